@@ -1,0 +1,1 @@
+Console.WriteLine("The meadow is still asleep.");
