@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tervik.Engine.Geometry;
-
 namespace Tervik.Engine.Tests;
 
 public class GeometryTests

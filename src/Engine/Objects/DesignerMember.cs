@@ -1,0 +1,50 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Tervik.Engine.Objects;
+
+/// <summary>A field or property of a class that content fills in.</summary>
+public sealed class DesignerMember
+{
+    const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly ConcurrentDictionary<Type, DesignerMember[]> known = [];
+
+    readonly FieldInfo? field;
+    readonly PropertyInfo? property;
+
+    DesignerMember(MemberInfo member)
+    {
+        Member = member;
+        field = member as FieldInfo;
+        property = member as PropertyInfo;
+        Type = field?.FieldType ?? property!.PropertyType;
+    }
+
+    public MemberInfo Member { get; }
+    public string Name => Member.Name;
+    public Type Type { get; }
+
+    public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
+
+    public void Set(object owner, object? value)
+    {
+        if (field != null)
+            field.SetValue(owner, value);
+        else
+            property!.SetValue(owner, value);
+    }
+
+    /// <summary>The marked members of a class, those of its bases first, in the order of the code.</summary>
+    public static IReadOnlyList<DesignerMember> Of(Type type) => known.GetOrAdd(type, static type => [.. Find(type)]);
+
+    static IEnumerable<DesignerMember> Find(Type type)
+    {
+        var inherited = type.BaseType is { } parent && parent != typeof(object) ? Of(parent) : [];
+        var own = type.GetMembers(Declared)
+            .Where(member => member.IsDefined(typeof(DesignerAttribute), inherit: false))
+            .OrderBy(member => member.MetadataToken)
+            .Select(member => new DesignerMember(member));
+        return inherited.Concat(own);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Tervik.Engine.Objects;
+
+/// <summary>What is to be destroyed at the end of the frame.</summary>
+static class Graveyard
+{
+    static readonly List<IMortal> waiting = [];
+
+    static Graveyard() => Statics.OnReset(waiting.Clear);
+
+    public static void Add(IMortal mortal)
+    {
+        if (!mortal.IsDestroyed)
+            waiting.Add(mortal);
+    }
+
+    public static void Empty()
+    {
+        for (var i = 0; i < waiting.Count; i++)
+        {
+            if (waiting[i].IsDestroyed)
+                continue;
+            if (waiting[i] is SceneObject sceneObject)
+                sceneObject.DestroyNow();
+            else
+                ((Component)waiting[i]).DestroyNow();
+        }
+        waiting.Clear();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+
+namespace Tervik.Engine.Routines;
+
+/// <summary>A method that runs over several frames, waiting where it yields. It ends at the latest when its owner rests.</summary>
+public sealed class Routine
+{
+    readonly Component owner;
+    readonly Stack<IEnumerator> steps = [];
+    object? wait;
+    double waitEnd;
+    long waitFrame;
+
+    internal Routine(Component owner, IEnumerator steps)
+    {
+        this.owner = owner;
+        this.steps.Push(steps);
+    }
+
+    public bool IsRunning { get; private set; }
+    internal bool WaitsForFrameEnd => wait == Wait.FrameEnd;
+
+    public void Stop()
+    {
+        if (!IsRunning)
+            return;
+        IsRunning = false;
+        owner.Forget(this);
+    }
+
+    internal void Begin()
+    {
+        IsRunning = true;
+        Advance();
+    }
+
+    internal void AdvanceIfDue()
+    {
+        if (IsRunning && IsWaitOver())
+            Advance();
+    }
+
+    bool IsWaitOver() => wait switch
+    {
+        null => Time.Frame != waitFrame,
+        WaitSeconds seconds => seconds.IsOver(waitEnd),
+        Routine other => !other.IsRunning,
+        Task task => task.IsCompleted,
+        IWait condition => !IsKept(condition),
+        _ => true,
+    };
+
+    bool IsKept(IWait condition)
+    {
+        try
+        {
+            return condition.KeepWaiting;
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+            return true;
+        }
+    }
+
+    internal void Advance()
+    {
+        try
+        {
+            while (IsRunning)
+            {
+                if (!steps.Peek().MoveNext())
+                {
+                    steps.Pop();
+                    if (steps.Count > 0)
+                        continue;
+                    Stop();
+                    return;
+                }
+                wait = steps.Peek().Current;
+                if (wait is IEnumerator inner)
+                {
+                    steps.Push(inner);
+                    continue;
+                }
+                waitFrame = Time.Frame;
+                if (wait is WaitSeconds seconds)
+                    waitEnd = seconds.End;
+                if (WaitsForFrameEnd || !IsWaitOver())
+                    return;
+            }
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+        }
+    }
+
+    void Fail(Exception error)
+    {
+        Log.Exception(error, owner);
+        Stop();
+    }
+}
