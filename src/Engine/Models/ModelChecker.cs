@@ -1,0 +1,50 @@
+using Tervik.Engine.Content;
+
+namespace Tervik.Engine.Models;
+
+/// <summary>Finds colours and models that a model names but nobody made.</summary>
+sealed class ModelChecker(
+    IReadOnlyDictionary<string, ModelFile> files, IReadOnlyDictionary<string, string> palette, ModelFile file, ICollection<ContentError> errors)
+{
+    public void Check()
+    {
+        foreach (var color in file.Colors.Values)
+            if (!color.StartsWith('#') && !palette.ContainsKey(color))
+                Fail(1, $"\"colors\" uses \"{color}\", which is not in the palette");
+        Check(file.Parts);
+    }
+
+    void Check(IEnumerable<ModelPiece> pieces)
+    {
+        foreach (var piece in pieces)
+        {
+            foreach (var color in piece.Colors.Values.Append(piece.Color.Low).Append(piece.Color.High).Distinct())
+                if (!Knows(file, color))
+                    Fail(piece.Line, $"there is no colour \"{color}\" in this model's \"colors\" or in the palette");
+            if (piece.Model != null)
+                CheckReuse(piece, piece.Model);
+            Check(piece.Parts);
+        }
+    }
+
+    void CheckReuse(ModelPiece piece, string name)
+    {
+        if (!files.TryGetValue(name, out var reused))
+            Fail(piece.Line, $"there is no model \"{name}\"");
+        else if (Uses(reused, file.Name, []))
+            Fail(piece.Line, $"\"{name}\" contains this model again");
+        else
+            foreach (var color in piece.Colors.Keys.Where(color => !Knows(reused, color)))
+                Fail(piece.Line, $"\"{name}\" has no colour \"{color}\"");
+    }
+
+    bool Uses(ModelFile from, string name, HashSet<string> seen) =>
+        from.Name == name || seen.Add(from.Name) && Reused(from.Parts).Any(next => files.TryGetValue(next, out var file) && Uses(file, name, seen));
+
+    static IEnumerable<string> Reused(IEnumerable<ModelPiece> pieces) =>
+        pieces.SelectMany(piece => Reused(piece.Parts).Concat(piece.Model == null ? [] : [piece.Model]));
+
+    bool Knows(ModelFile model, string color) => color.StartsWith('#') || model.Colors.ContainsKey(color) || palette.ContainsKey(color);
+
+    void Fail(int line, string message) => errors.Add(new(file.Path, line, message));
+}

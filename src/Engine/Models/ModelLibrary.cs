@@ -1,0 +1,40 @@
+using Tervik.Engine.Content;
+
+namespace Tervik.Engine.Models;
+
+/// <summary>All models by name. Their texts are read and checked at once, their meshes are built when first asked for.</summary>
+public sealed class ModelLibrary
+{
+    /// <summary>The file whose colours every model may use.</summary>
+    const string Palette = "palette";
+
+    readonly Dictionary<string, ModelFile> files = [];
+    readonly Dictionary<string, Model> models = [];
+
+    /// <param name="texts">The models' texts by file path.</param>
+    /// <param name="errors">Takes everything that has to be mended.</param>
+    public ModelLibrary(IEnumerable<(string Path, byte[] Json)> texts, ICollection<ContentError> errors)
+    {
+        foreach (var (path, json) in texts)
+            if (new ModelReader(path, errors).Read(json) is { } file && !files.TryAdd(file.Name, file))
+                errors.Add(new(path, 1, $"there is another model \"{file.Name}\" in {files[file.Name].Path}"));
+        foreach (var file in files.Values)
+            new ModelChecker(files, Colors, file, errors).Check();
+    }
+
+    public IEnumerable<string> Names => files.Keys.Where(name => name != Palette);
+
+    public Model this[string name] => models.TryGetValue(name, out var model) ? model : models[name] = Build(name);
+
+    IReadOnlyDictionary<string, string> Colors => files.TryGetValue(Palette, out var palette) ? palette.Colors : new Dictionary<string, string>();
+
+    /// <summary>Reads every model in a folder and the folders in it; a model is named for its file.</summary>
+    public static ModelLibrary Load(string folder, ICollection<ContentError> errors) =>
+        new(Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+            .Select(path => (path, File.ReadAllBytes(path))), errors);
+
+    public bool Contains(string name) => name != Palette && files.ContainsKey(name);
+
+    Model Build(string name) =>
+        Contains(name) ? new ModelBuilder(files, Colors).Build(name) : throw new KeyNotFoundException($"There is no model \"{name}\".");
+}
