@@ -1,1 +1,5 @@
-Console.WriteLine("Nothing to measure yet.");
+using Tervik.Bench;
+
+var table = new Table();
+Frames.Measure(table);
+return table.AllWithin ? 0 : 1;

@@ -1,0 +1,47 @@
+using System.Diagnostics;
+
+namespace Tervik.Bench;
+
+/// <summary>Measures and prints each figure beside its limit.</summary>
+sealed class Table
+{
+    const int Rounds = 15;
+
+    public bool AllWithin { get; private set; } = true;
+
+    public static void Title(string title) => Console.WriteLine($"\n{title,-58}{"measured",14}{"limit",14}");
+
+    public void Row(string what, double measured, double limit, string unit)
+    {
+        var isWithin = measured <= limit;
+        AllWithin &= isWithin;
+        Console.WriteLine($"  {what,-56}{measured,11:0.###} {unit,-3}{limit,10:0.###} {unit,-3}{(isWithin ? "" : " OVER")}");
+    }
+
+    /// <summary>The median time of one call, in seconds, after a warm-up.</summary>
+    public static double Seconds(Action action, int calls = 1)
+    {
+        var times = new double[Rounds];
+        for (var round = -5; round < Rounds; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            for (var i = 0; i < calls; i++)
+                action();
+            if (round >= 0)
+                times[round] = Stopwatch.GetElapsedTime(start).TotalSeconds / calls;
+        }
+        Array.Sort(times);
+        return times[Rounds / 2];
+    }
+
+    /// <summary>Bytes that one call leaves behind on this thread, after a warm-up.</summary>
+    public static double Garbage(Action action, int calls = 100)
+    {
+        for (var i = 0; i < calls; i++)
+            action();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < calls; i++)
+            action();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)calls;
+    }
+}
