@@ -1,4 +1,5 @@
 global using System.Numerics;
+global using System.Text.Json.Nodes;
 global using Tervik.Engine.Content;
 global using Tervik.Engine.Controls;
 global using Tervik.Engine.Drawing;
@@ -6,3 +7,12 @@ global using Tervik.Engine.Geometry;
 global using Tervik.Engine.Objects;
 global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
+global using Tervik.SDK.Collections;
+global using Tervik.SDK.Conversion;
+global using Tervik.SDK.Enums;
+global using Tervik.SDK.Events;
+global using Tervik.SDK.Expressions;
+global using Tervik.SDK.Json;
+global using Tervik.SDK.Numbers;
+global using Tervik.SDK.Types;
+global using Tervik.SDK.Values;

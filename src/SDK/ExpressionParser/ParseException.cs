@@ -1,0 +1,3 @@
+namespace ExpressionParser;
+
+public sealed class ParseException(string message) : Exception(message);

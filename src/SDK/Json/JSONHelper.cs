@@ -1,0 +1,76 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Tervik.SDK.Json;
+
+/// <summary>Reads saved fields tolerantly, whatever an old or hand-edited save holds.</summary>
+public static class JSONHelper
+{
+    static readonly JsonSerializerOptions written = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
+
+    [return: NotNullIfNotNull(nameof(def))]
+    public static TResult? Get<TResult>(this JsonObject? obj, string key, TResult? def = default) =>
+        obj != null && obj.TryGetPropertyValue(key, out var value) ? ExSystemObject.Cast(value, def) : def;
+
+    /// <summary>Reads into <paramref name="value"/>, which stays as it is when the field is missing.</summary>
+    public static void Get<TResult>(this JsonObject? obj, string key, ref TResult value) =>
+        value = Get(obj, key, value)!;
+
+    public static TResult GetForced<TResult>(this JsonObject? obj, string key) =>
+        ExSystemObject.CastNew<TResult>(obj?[key]);
+
+    /// <summary>Reads a JSON text; null when it is malformed or nested beyond reason.</summary>
+    public static JsonNode? Parse(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+            return null;
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            return Node(document.RootElement);
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+
+    public static string ToText(JsonNode? node) => node?.ToJsonString(written) ?? "null";
+
+    /// <summary>The node itself, or a copy when it already belongs to another tree.</summary>
+    internal static JsonNode? Detached(JsonNode? node) => node?.Parent == null ? node : node.DeepClone();
+
+    // The platform's own nodes read lazily: a repeated key or a broken text would only fail on first use.
+    static JsonNode? Node(JsonElement element) => element.ValueKind switch
+    {
+        JsonValueKind.Object => Object(element),
+        JsonValueKind.Array => new JsonArray([.. element.EnumerateArray().Select(Node)]),
+        JsonValueKind.String => JsonValue.Create(element.GetString()),
+        JsonValueKind.Number => Number(element),
+        JsonValueKind.True => JsonValue.Create(true),
+        JsonValueKind.False => JsonValue.Create(false),
+        _ => null,
+    };
+
+    static JsonObject Object(JsonElement element)
+    {
+        var obj = new JsonObject();
+        foreach (var property in element.EnumerateObject())
+            obj[property.Name] = Node(property.Value);
+        return obj;
+    }
+
+    static JsonValue? Number(JsonElement element)
+    {
+        if (element.TryGetInt64(out var whole))
+            return JsonValue.Create(whole);
+        var number = element.GetDouble();
+        return double.IsFinite(number) ? JsonValue.Create(number) : null;
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Tervik.SDK.Values;
+
+/// <summary>The game's version, by which saved games are migrated.</summary>
+public readonly record struct GameVersion(int Major, int Minor) : IComparable<GameVersion>
+{
+    /// <summary>Reads "1.12" or "1,12"; a third number and what follows is ignored.</summary>
+    public GameVersion(string text) : this(Part(text, 0), Part(text, 1)) { }
+
+    public bool IsDefined => Major + Minor > 0;
+
+    public int CompareTo(GameVersion other) => (Major, Minor).CompareTo((other.Major, other.Minor));
+
+    public static bool operator <(GameVersion a, GameVersion b) => a.CompareTo(b) < 0;
+    public static bool operator <=(GameVersion a, GameVersion b) => a.CompareTo(b) <= 0;
+    public static bool operator >(GameVersion a, GameVersion b) => a.CompareTo(b) > 0;
+    public static bool operator >=(GameVersion a, GameVersion b) => a.CompareTo(b) >= 0;
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Major}.{Minor}");
+
+    static int Part(string text, int index)
+    {
+        var parts = text.Split('.', ',');
+        return index < parts.Length ? int.Parse(parts[index], CultureInfo.InvariantCulture) : 0;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Tervik.SDK;
+
+/// <summary>Turns lists of saved records into JSON arrays and back.</summary>
+public static class _ISerializeableHelpers
+{
+    public static JsonArray ToJsonArray<T>(IList<T>? list)
+    {
+        var array = new JsonArray();
+        for (var i = 0; i < list.CountSafe(); i++)
+            if (list![i] is JsonNode node)
+                array.Add(JSONHelper.Detached(node));
+            else
+                array.Add(list[i]);
+        return array;
+    }
+
+    public static T?[] FromJsonArray<T>(JsonArray? list) =>
+        list == null ? [] : [.. list.Select(element => ExSystemObject.Cast<T>(element))];
+
+    public static JsonArray Serialize<T>(IList<T>? list) where T : ISerializable<JsonObject>?
+    {
+        var array = new JsonArray();
+        for (var i = 0; i < list.CountSafe(); i++)
+            if (list![i] is { } record)
+                array.Add(JSONHelper.Detached(record.Serialize()));
+        return array;
+    }
+
+    public static TOriginalType[] Deserialize<TOriginalType>(JsonArray? array)
+        where TOriginalType : ISerializable<JsonObject>, new() =>
+        array == null ? [] : [.. array.Select(element => Read<TOriginalType>((JsonObject?)element))];
+
+    public static TOriginalType[] Deserialize<TOriginalType>(JsonObject? obj, string key)
+        where TOriginalType : ISerializable<JsonObject>, new() =>
+        Deserialize<TOriginalType>(JSONHelper.Get<JsonArray>(obj, key));
+
+    static T Read<T>(JsonObject? data) where T : ISerializable<JsonObject>, new()
+    {
+        var record = new T();
+        record.Deserialize(data!);
+        return record;
+    }
+}
