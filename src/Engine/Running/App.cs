@@ -1,12 +1,17 @@
+using System.Reflection;
+
 namespace Tervik.Engine.Running;
 
 /// <summary>The running program as the game sees it: pause, resume, back to the desktop, quit.</summary>
 public static class App
 {
+    static readonly string built = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(2) ?? "1.0";
+
     static App() => Statics.OnReset(() =>
     {
         (Paused, Quitting, MinimiseRequested) = (null, null, null);
         (IsPaused, WantsToQuit) = (false, false);
+        Version = built;
     });
 
     /// <summary>True when the window was minimised, false when it came back. Losing the focus is no pause.</summary>
@@ -16,6 +21,9 @@ public static class App
     public static event Action? Quitting;
 
     internal static event Action? MinimiseRequested;
+
+    /// <summary>The program's version, such as "1.12". A test sets its own.</summary>
+    public static string Version { get; set; } = built;
 
     public static bool IsPaused { get; private set; }
     public static bool WantsToQuit { get; private set; }

@@ -1,11 +1,12 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Tervik.SDK.Types;
 
 /// <summary>Reads what classes and objects tell about themselves at run time.</summary>
-public static class ExType
+public static partial class ExType
 {
     public const BindingFlags instanceBindingFlags =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
@@ -69,6 +70,9 @@ public static class ExType
     internal static bool IsEngineObject(Type type) =>
         typeof(SceneObject).IsAssignableFrom(type) || typeof(Component).IsAssignableFrom(type) || typeof(Asset).IsAssignableFrom(type);
 
+    /// <summary>The object's name without the "(Clone)" that marks a copy of a template.</summary>
+    public static string GetPrefabName(SceneObject copy) => matchPrefabName().Match(copy.Name).Value;
+
     /// <summary>The type's full name with nested types joined by dots too.</summary>
     public static string? FullNameDots(Type? type) => type?.FullName?.Replace('+', '.');
 
@@ -104,6 +108,9 @@ public static class ExType
         for (var parent = type; parent != null; parent = parent.BaseType)
             yield return parent;
     }
+
+    [GeneratedRegex(@".+(?=\s*\(Clone\))|.+")]
+    private static partial Regex matchPrefabName();
 
     static void ThrowIfMissing([NotNull] string? name, string message, string parameter)
     {

@@ -8,6 +8,9 @@ public readonly record struct GameVersion(int Major, int Minor) : IComparable<Ga
     /// <summary>Reads "1.12" or "1,12"; a third number and what follows is ignored.</summary>
     public GameVersion(string text) : this(Part(text, 0), Part(text, 1)) { }
 
+    /// <summary>The version of the running game.</summary>
+    public static GameVersion Current => new(App.Version);
+
     public bool IsDefined => Major + Minor > 0;
 
     public int CompareTo(GameVersion other) => (Major, Minor).CompareTo((other.Major, other.Minor));

@@ -7,6 +7,8 @@ public struct ProtectedValue
         [17, -41, 96, 23, -78, 59, -12, 105, -67, 34, 88, -99, 7, -53, 71, -28, 112, -84, 46, -5, 63, -117];
     static int next;
 
+    static ProtectedValue() => Statics.OnReset(() => next = 0);
+
     double Value;
     sbyte cnt1;
 

@@ -38,6 +38,13 @@ public class ExTypeTests
         Assert.False(ExType.IsType<Tool>(typeof(Hen)));
     }
 
+    [Theory]
+    [InlineData("House", "House")]
+    [InlineData("House(Clone)", "House")]
+    [InlineData("House (Clone)", "House ")]
+    public void A_copy_tells_the_name_of_its_template(string name, string expected) =>
+        Assert.Equal(expected, ExType.GetPrefabName(new SceneObject(name)));
+
     [Fact]
     public void A_full_name_splits_at_its_last_dot()
     {

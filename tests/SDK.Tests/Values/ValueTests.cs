@@ -1,6 +1,6 @@
 namespace Tervik.SDK.Tests.Values;
 
-public class ValueTests
+public class ValueTests : FreshRun
 {
     [Theory]
     [InlineData("1.12", 1, 12)]
@@ -17,6 +17,9 @@ public class ValueTests
         Assert.True(new GameVersion("2.0") > new GameVersion("1.9"));
         Assert.Equal("1.12", new GameVersion("1.12").ToString());
         Assert.False(default(GameVersion).IsDefined);
+
+        App.Version = "3.4";
+        Assert.Equal(new GameVersion(3, 4), GameVersion.Current);
     }
 
     [Fact]
