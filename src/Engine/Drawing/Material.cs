@@ -1,0 +1,20 @@
+namespace Tervik.Engine.Drawing;
+
+/// <summary>How drawn colours meet those below them.</summary>
+public enum Blend { Normal, Additive, Premultiplied }
+
+/// <summary>What becomes of a picture's own colours: kept, turned grey, or all replaced by the colour it is drawn in.</summary>
+public enum Tone { Full, Gray, Silhouette }
+
+/// <summary>A look that pictures share. Change it and all of them follow with the next frame.</summary>
+public sealed class Material : Asset
+{
+    public static readonly Material Default = new() { Id = "default" };
+
+    [Designer] public Blend Blend { get; set; }
+    [Designer] public Tone Tone { get; set; }
+    [Designer] public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Drawn above everything else of the same canvas.</summary>
+    [Designer] public bool IsDrawnLast { get; init; }
+}

@@ -1,0 +1,26 @@
+namespace Tervik.Engine.Drawing;
+
+/// <summary>A part of a texture that is drawn as one picture.</summary>
+public sealed class Sprite : Asset
+{
+    [Designer] public required Texture Texture { get; set; }
+
+    /// <summary>The part in pixels, from the texture's lower left corner.</summary>
+    [Designer] public required Rect Region { get; set; }
+
+    /// <summary>The margins left, bottom, right and top, in pixels, that keep their size when the picture is drawn sliced.</summary>
+    [Designer] public Vector4 Border { get; set; }
+
+    /// <summary>The point (0 to 1) that stands at the place of a sprite in the world.</summary>
+    [Designer] public Vector2 Pivot { get; set; } = new(0.5f);
+
+    /// <summary>How many pixels make one unit when the picture is drawn in its own size.</summary>
+    [Designer] public float PixelsPerUnit { get; set; } = 1;
+
+    public Vector2 Size => Region.Size / PixelsPerUnit;
+
+    /// <summary>The region in texture coordinates, 0 to 1.</summary>
+    public Rect UV => Rect.FromMinMax(Region.Min / Texture.Size, Region.Max / Texture.Size);
+
+    public static Sprite Whole(Texture texture) => new() { Texture = texture, Region = new(0, 0, texture.Width, texture.Height) };
+}

@@ -1,0 +1,41 @@
+namespace Tervik.Engine.Drawing;
+
+/// <summary>
+/// A picture in memory, 4 bytes (red, green, blue, alpha) for each pixel, the lowest row first. The renderer copies it to the graphics card when it
+/// first draws it and again what changed since; without a window it works all the same.
+/// </summary>
+public sealed class Texture(int width, int height) : Asset
+{
+    byte[]? pixels;
+    (int First, int End) changed;
+
+    public int Width => width;
+    public int Height => height;
+    public Vector2 Size => new(width, height);
+
+    /// <summary>Blends neighbouring pixels when drawn larger or turned.</summary>
+    public bool IsSmooth { get; init; } = true;
+
+    /// <summary>Call <see cref="MarkChanged()"/> after writing.</summary>
+    public byte[] Pixels => pixels ??= new byte[width * height * 4];
+
+    /// <summary>Grows with every change of the pixels.</summary>
+    public int Version { get; private set; }
+
+    public void MarkChanged() => MarkChanged(0, height);
+
+    public void MarkChanged(int firstRow, int rows)
+    {
+        var end = firstRow + rows;
+        changed = changed.End == 0 ? (firstRow, end) : (Math.Min(changed.First, firstRow), Math.Max(changed.End, end));
+        Version++;
+    }
+
+    /// <summary>For the renderer: the rows written since it last asked.</summary>
+    internal (int First, int End) TakeChangedRows()
+    {
+        var taken = changed;
+        changed = default;
+        return taken;
+    }
+}
