@@ -1,3 +1,4 @@
+global using System.Collections;
 global using System.Numerics;
 global using System.Text.Json.Nodes;
 global using Tervik.Engine.Content;
@@ -14,5 +15,6 @@ global using Tervik.SDK.Events;
 global using Tervik.SDK.Expressions;
 global using Tervik.SDK.Json;
 global using Tervik.SDK.Numbers;
+global using Tervik.SDK.Timing;
 global using Tervik.SDK.Types;
 global using Tervik.SDK.Values;

@@ -1,0 +1,78 @@
+namespace Tervik.SDK.Tests.Timing;
+
+public class ClocksTests : FreshRun
+{
+    readonly WallClock clock = new(new DateTime(2025, 6, 1, 12, 0, 0));
+    int ticks;
+
+    public ClocksTests() => Time.Clock = clock;
+
+    [Fact]
+    public void The_clock_ticks_once_for_each_change_of_the_second_whichever_way_it_went()
+    {
+        Assert.Equal(0, Clocks.time);
+        WakeClock();
+        Assert.Equal(Clocks.ToTime(clock.Utc), Clocks.time);
+
+        clock.Advance(0.5);
+        Frames(2);
+        Assert.Equal(0, ticks);
+        clock.Advance(0.5);
+        Frames(2);
+        Assert.Equal(1, ticks);
+        clock.Advance(3600);
+        Frames(1);
+        clock.Advance(-7200);
+        Frames(1);
+        Assert.Equal(3, ticks);
+        Assert.Equal(Clocks.ToTime(clock.Utc), Clocks.time);
+    }
+
+    [Fact]
+    public void Time_spent_in_earlier_sessions_is_set_once()
+    {
+        WakeClock();
+        Clocks.totalTimeInGame = 500;
+        Clocks.totalTimeInGame = 900;
+        clock.Advance(60);
+        Frames(1);
+        Assert.Equal((60, 560), (Clocks.timeSienceStartup, Clocks.totalTimeInGame));
+    }
+
+    [Fact]
+    public void Summer_time_is_an_hour_more_than_the_zone_s_offset()
+    {
+        Time.Clock = new WallClock(new DateTime(2025, 7, 1, 12, 0, 0), TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"));
+        Assert.Equal(14, Clocks.DateTimeNow.Hour);
+        Time.Clock = new WallClock(new DateTime(2025, 1, 1, 12, 0, 0), TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"));
+        Assert.Equal(13, Clocks.DateTimeNow.Hour);
+    }
+
+    [Theory]
+    [InlineData(0, "00:00", "0000")]
+    [InlineData(59.9996f, "01:00", "0100")]
+    [InlineData(65, "01:05", "0105")]
+    [InlineData(600, "10:00", "1000")]
+    [InlineData(3600, "1:00", "0100")]
+    [InlineData(3900, "1:05", "0105")]
+    [InlineData(90000, "25:00", "0100")]
+    [InlineData(93784, "26:03", "0203")]
+    public void Durations_show_as_digits(float seconds, string text, string digits)
+    {
+        Assert.Equal(text, Clocks.SecToTimeWithoutLetters(seconds));
+        Assert.Equal(digits, string.Concat(Clocks.SecToArray(seconds)));
+    }
+
+    [Theory]
+    [InlineData(21, 5)]
+    [InlineData(6, 9)]
+    [InlineData(9, 21)]
+    public void A_daily_schedule_goes_on_with_its_next_hour(int hour, int next) =>
+        Assert.Equal(next, Clocks.GetClosestHour([9, 21, 5], hour));
+
+    void WakeClock()
+    {
+        new SceneObject("town").Add<Clocks>();
+        Clocks.OnTick += () => ticks++;
+    }
+}

@@ -1,0 +1,150 @@
+using static Tervik.SDK.Timing.Delay.Priority;
+
+namespace Tervik.SDK.Tests.Timing;
+
+public class DelayTests : FreshRun
+{
+    readonly List<string> told = [];
+    readonly WallClock clock = new(new DateTime(2025, 6, 1, 12, 0, 0));
+    readonly Gate screen = new();
+
+    public DelayTests()
+    {
+        Time.Clock = clock;
+        Delay.Condition.Defaults.Add(screen);
+        Delay.Call(Tell("before"));
+        new SceneObject("town").Add<Clocks>();
+        Scenes.Active.Roots[0].Add<Delay>();
+    }
+
+    [Fact]
+    public void Posted_calls_run_in_the_next_frame_newest_first_and_a_failing_one_harms_no_other()
+    {
+        Delay.Call(() => Delay.Call(Tell("posted on the way")));
+        Delay.Call(() => throw new InvalidOperationException("oops"));
+        var thread = new Thread(() => Delay.Call(Tell("other thread")));
+        thread.Start();
+        thread.Join();
+        Frames(1);
+        Assert.Equal(["other thread", "before"], told);
+        Assert.Contains("oops", Assert.Single(TakeErrors()));
+        Frames(1);
+        Assert.Equal("posted on the way", told[^1]);
+    }
+
+    [Fact]
+    public void Timed_calls_run_after_their_seconds()
+    {
+        Delay.CallIn(Tell("later"), 0.45f);
+        Delay.CallIn(Tell("next frame"), 0);
+        Frames(3);
+        Assert.Equal(["before", "next frame"], told);
+        Frames(3);
+        Assert.Equal("later", told[^1]);
+    }
+
+    [Fact]
+    public void Queued_calls_wait_for_a_free_screen_and_go_together_the_last_in_the_queue_first()
+    {
+        screen.Open = false;
+        Delay.Queue.CallInQueue(Tell("a"), Normal);
+        Delay.Queue.CallInQueue(Tell("b"), Normal);
+        Delay.Queue.CallInQueue(Tell("high"), High);
+        Frames(5);
+        Assert.True(Delay.Queue.IsWaitingForCall);
+        Assert.DoesNotContain("a", told);
+
+        screen.Open = true;
+        Frames(3);
+        Assert.Equal(["before", "b", "a", "high"], told);
+        Assert.True(Delay.Queue.IsEmpty);
+        Assert.Equal(0, screen.Watchers);
+    }
+
+    [Fact]
+    public void A_newer_call_of_an_owner_replaces_its_older_one()
+    {
+        var (owner, other) = (new object(), new Gate { Open = false });
+        screen.Open = false;
+        Delay.Queue.CallInQueue(owner, Tell("old"), [other], Normal);
+        Delay.Queue.CallInQueue(owner, Tell("new"), Normal);
+        Delay.Queue.CallInQueue(Tell("nobody's"), Normal);
+        Delay.Queue.CallInQueue(Tell("nobody's too"), Normal);
+        Assert.Equal((0, 1), (other.Watchers, screen.Watchers));
+        Assert.True(Delay.Queue.IsQueued(owner));
+
+        (other.Open, screen.Open) = (true, true);
+        Frames(3);
+        Assert.Equal(["before", "nobody's too", "nobody's", "new"], told);
+        Assert.False(Delay.RemoveQueue(owner));
+    }
+
+    [Fact]
+    public void A_late_call_waits_for_the_clock_alone_unless_it_names_conditions()
+    {
+        screen.Open = false;
+        Delay.CallInQueueLate(Tell("clock"), null, 300, null, Normal);
+        Delay.CallInQueueLate(Tell("clock and screen"), null, 300, [screen], Normal);
+        Delay.CallInQueueLate(Tell("screen"), null, 0, null, Normal);
+        clock.Advance(299);
+        Frames(5);
+        Assert.Equal(["before"], told);
+        clock.Advance(1);
+        Frames(3);
+        Assert.Equal(["before", "clock"], told);
+        screen.Open = true;
+        Frames(3);
+        Assert.Equal(["before", "clock", "screen", "clock and screen"], told);
+    }
+
+    [Fact]
+    public void Switching_the_dispatcher_off_drops_everything_that_waits()
+    {
+        Delay.Queue.CallInQueue(Tell("queued"), Normal);
+        Delay.CallIn(Tell("timed"), 0.1f);
+        Delay.Queue.IsEnabled = false;
+        Assert.Equal(0, screen.Watchers);
+        Delay.CallIn(Tell("too late"), 0);
+        Delay.CallInQueueLate(Tell("too late"), null, 1, null, Normal);
+        Assert.Equal(["Delay not loaded Yet"], TakeErrors());
+
+        new SceneObject("next town").Add<Delay>();
+        Frames(5);
+        Assert.Empty(told);
+    }
+
+    [Fact]
+    public void A_condition_that_fails_does_not_stop_the_queue_for_good()
+    {
+        var broken = new Gate { Fails = true };
+        Delay.Queue.CallInQueue(Tell("queued"), [broken], Normal);
+        Frames(3);
+        Assert.NotEmpty(TakeErrors());
+        broken.Fails = false;
+        broken.Open = true;
+        Frames(3);
+        Assert.Contains("queued", told);
+    }
+
+    Action Tell(string text) => () => told.Add(text);
+
+    sealed class Gate : Delay.Condition
+    {
+        bool open = true;
+
+        public bool Open
+        {
+            set
+            {
+                open = value;
+                CallConditionModified();
+            }
+        }
+
+        public bool Fails { get; set; }
+        public int Watchers { get; private set; }
+        public override bool IsValid => Fails ? throw new InvalidOperationException("broken") : open;
+        public override void Subscribe() => Watchers++;
+        public override void Unsubscribe() => Watchers--;
+    }
+}
