@@ -8,6 +8,7 @@ global using Tervik.Engine.Geometry;
 global using Tervik.Engine.Objects;
 global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
+global using Tervik.Engine.Tweens;
 global using Tervik.SDK.Collections;
 global using Tervik.SDK.Conversion;
 global using Tervik.SDK.Enums;

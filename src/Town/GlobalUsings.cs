@@ -6,3 +6,4 @@ global using Tervik.Engine.Geometry;
 global using Tervik.Engine.Objects;
 global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
+global using Tervik.Engine.Tweens;
