@@ -5,6 +5,8 @@ global using Tervik.Engine.Controls;
 global using Tervik.Engine.Drawing;
 global using Tervik.Engine.Geometry;
 global using Tervik.Engine.Objects;
+global using Tervik.Engine.Online;
 global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
+global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tweens;

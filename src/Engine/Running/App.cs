@@ -47,5 +47,6 @@ public static class App
     {
         Quitting?.Invoke();
         Scenes.Clear();
+        Preferences.FlushAndWait();
     }
 }

@@ -1,0 +1,110 @@
+using System.Buffers;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Tervik.Engine.Storage;
+
+/// <summary>Keeps preferences in a file, which is written in the background. Only the latest state counts, so a slow disk skips those between.</summary>
+public sealed class FileStore(string path) : IPreferencesStore
+{
+    readonly SafeFile file = new(path);
+    readonly Lock gate = new();
+    IReadOnlyDictionary<string, string>? waiting;
+    Task writing = Task.CompletedTask;
+    bool isWriting, isUnreadable, hasComplained;
+
+    public Dictionary<string, string> Load()
+    {
+        try
+        {
+            return file.Read() is { } json ? Parse(json) : [];
+        }
+        catch (Exception error)
+        {
+            // Whatever lies there may be a good state, so nothing is written over it.
+            isUnreadable = true;
+            Complain(error);
+            return [];
+        }
+    }
+
+    public void Save(IReadOnlyDictionary<string, string> values)
+    {
+        if (isUnreadable)
+            return;
+        lock (gate)
+        {
+            waiting = values;
+            if (isWriting)
+                return;
+            isWriting = true;
+            writing = Task.Run(WriteAll);
+        }
+    }
+
+    public void Finish()
+    {
+        Task last;
+        lock (gate)
+            last = writing;
+        last.Wait();
+    }
+
+    void WriteAll()
+    {
+        while (TakeWaiting() is { } values)
+            try
+            {
+                file.Write(Format(values));
+                hasComplained = false;
+            }
+            catch (Exception error)
+            {
+                Complain(error);
+            }
+    }
+
+    IReadOnlyDictionary<string, string>? TakeWaiting()
+    {
+        lock (gate)
+        {
+            var next = waiting;
+            waiting = null;
+            isWriting = next != null;
+            return next;
+        }
+    }
+
+    void Complain(Exception error)
+    {
+        if (!hasComplained)
+            Log.Warning($"Nothing can be kept in {path}: {error.Message}");
+        hasComplained = true;
+    }
+
+    static ReadOnlySpan<byte> Format(IReadOnlyDictionary<string, string> values)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        using var writer = new Utf8JsonWriter(buffer, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
+        writer.WriteStartObject();
+        foreach (var (key, value) in values)
+            writer.WriteString(key, value);
+        writer.WriteEndObject();
+        writer.Flush();
+        return buffer.WrittenSpan;
+    }
+
+    static Dictionary<string, string> Parse(ReadOnlySpan<byte> json)
+    {
+        var values = new Dictionary<string, string>();
+        var reader = new Utf8JsonReader(json);
+        reader.Read();
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            var key = reader.GetString()!;
+            reader.Read();
+            values[key] = reader.GetString()!;
+        }
+        return values;
+    }
+}

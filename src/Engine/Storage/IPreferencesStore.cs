@@ -1,0 +1,13 @@
+namespace Tervik.Engine.Storage;
+
+/// <summary>Where the preferences are kept between runs.</summary>
+public interface IPreferencesStore
+{
+    Dictionary<string, string> Load();
+
+    /// <summary>Takes a state that nobody changes any more. May return before it is kept.</summary>
+    void Save(IReadOnlyDictionary<string, string> values);
+
+    /// <summary>Returns when everything is kept.</summary>
+    void Finish();
+}

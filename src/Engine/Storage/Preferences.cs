@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Tervik.Engine.Storage;
+
+/// <summary>
+/// Values by key that last from run to run, the whole saved game among them.
+/// <see cref="Flush"/> keeps all changes since the last one together: after a crash either all of them are there or none.
+/// </summary>
+public static class Preferences
+{
+    static IPreferencesStore store = new MemoryStore();
+    static Dictionary<string, string> values = [];
+    static bool isChanged;
+
+    static Preferences() => Statics.OnReset(() =>
+    {
+        store.Finish();
+        Open(new MemoryStore());
+    });
+
+    public static IReadOnlyCollection<string> Keys => values.Keys;
+
+    /// <summary>Goes on with what a store kept. Until then everything is forgotten at the end of the run.</summary>
+    public static void Open(IPreferencesStore from)
+    {
+        store = from;
+        values = from.Load();
+        isChanged = false;
+    }
+
+    public static bool Has(string key) => values.ContainsKey(key);
+
+    public static string GetText(string key, string fallback = "") => values.GetValueOrDefault(key, fallback);
+
+    public static int GetInt(string key, int fallback = 0) =>
+        int.TryParse(values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var number) ? number : fallback;
+
+    public static float GetFloat(string key, float fallback = 0) =>
+        float.TryParse(values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var number) ? number : fallback;
+
+    public static void Set(string key, string value)
+    {
+        values[key] = value;
+        isChanged = true;
+    }
+
+    public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void Set(string key, float value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void Remove(string key) => isChanged |= values.Remove(key);
+
+    public static void Clear()
+    {
+        values.Clear();
+        isChanged = true;
+    }
+
+    /// <summary>Has the present state written in the background.</summary>
+    public static void Flush()
+    {
+        if (!isChanged)
+            return;
+        isChanged = false;
+        store.Save(new Dictionary<string, string>(values));
+    }
+
+    /// <summary>The same, but returns only when it is written; for the end of the program.</summary>
+    public static void FlushAndWait()
+    {
+        Flush();
+        store.Finish();
+    }
+}

@@ -1,0 +1,146 @@
+using System.Diagnostics;
+
+namespace Tervik.Engine.Tests;
+
+public sealed class PreferencesTests : FreshRun
+{
+    static string FilePath => Path.Combine(DataFolder.Path, "preferences");
+
+    [Fact]
+    public void What_was_set_is_there_in_the_next_run()
+    {
+        Open();
+        Preferences.Set("town", "Grünau \"+/=\" 🥕\n");
+        Preferences.Set("fps", -60);
+        Preferences.Set("volume", 0.1f);
+        Preferences.Set("gone", "x");
+        Preferences.Remove("gone");
+        App.Close();
+
+        Open();
+        Assert.Equal("Grünau \"+/=\" 🥕\n", Preferences.GetText("town"));
+        Assert.Equal((-60, 0.1f), (Preferences.GetInt("fps"), Preferences.GetFloat("volume")));
+        Assert.Equal((false, "?", 7), (Preferences.Has("gone"), Preferences.GetText("gone", "?"), Preferences.GetInt("town", 7)));
+    }
+
+    [Fact]
+    public void A_file_cut_off_anywhere_gives_the_state_before_it()
+    {
+        var whole = SaveTwice();
+        for (var length = 0; length < whole.Length; length++)
+            AssertFallsBack(whole[..length]);
+    }
+
+    [Fact]
+    public void A_file_scribbled_on_gives_the_state_before_it()
+    {
+        var whole = SaveTwice();
+        var random = new Random(5);
+        for (var i = 0; i < 200; i++)
+        {
+            var scribbled = whole.ToArray();
+            scribbled[random.Next(whole.Length)] ^= (byte)(1 << random.Next(8));
+            AssertFallsBack(scribbled);
+        }
+        AssertFallsBack([.. whole, (byte)' ']);
+    }
+
+    [Fact]
+    public void A_save_that_was_never_finished_changes_nothing()
+    {
+        var whole = SaveTwice();
+        File.WriteAllBytes(FilePath + ".new", whole[..40]);
+        Open();
+        Assert.Equal("new", Preferences.GetText("carrots"));
+        Preferences.Set("carrots", "newer");
+        Preferences.FlushAndWait();
+        Open();
+        Assert.Equal("newer", Preferences.GetText("carrots"));
+    }
+
+    [Fact]
+    public void After_damage_the_next_save_still_leaves_a_good_state_before_it()
+    {
+        SaveTwice();
+        File.WriteAllText(FilePath, "scribble");
+        Open();
+        Preferences.Set("carrots", "third");
+        Preferences.FlushAndWait();
+        File.WriteAllText(FilePath, "scribble");
+        Open();
+        Assert.Equal("old", Preferences.GetText("carrots"));
+    }
+
+    [Fact]
+    public void A_folder_that_takes_nothing_is_told_once_and_the_game_goes_on()
+    {
+        File.WriteAllText(FilePath, "");
+        var told = new List<string>();
+        Log.Written += entry => told.Add(entry.Text);
+        Preferences.Open(new FileStore(Path.Combine(FilePath, "preferences")));
+        for (var i = 0; i < 3; i++)
+        {
+            Preferences.Set("carrots", i);
+            Preferences.FlushAndWait();
+        }
+        Assert.Equal(2, Preferences.GetInt("carrots"));
+        Assert.Single(told);
+    }
+
+    [Fact]
+    public void The_last_of_many_saves_wins_and_none_holds_up_the_game()
+    {
+        Open();
+        var town = new string('c', 300_000);
+        var times = new List<double>();
+        for (var i = 0; i < 50; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Preferences.Set("town", town);
+            Preferences.Set("count", i);
+            Preferences.Flush();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        Preferences.FlushAndWait();
+        Open();
+        Assert.Equal((town, 49), (Preferences.GetText("town"), Preferences.GetInt("count")));
+        Assert.InRange(times.Order().ElementAt(40), 0, 5);
+    }
+
+    [Fact]
+    public void The_device_keeps_its_id()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        DataFolder.Path = folder;
+        var id = DeviceId.Value;
+        Statics.Reset();
+        Assert.NotEqual(id, DeviceId.Value);
+        Statics.Reset();
+        DataFolder.Path = folder;
+        Assert.Equal(id, DeviceId.Value);
+        Assert.Matches("^[0-9a-f]{16}$", id);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void Open() => Preferences.Open(new FileStore(FilePath));
+
+    static byte[] SaveTwice()
+    {
+        Open();
+        foreach (var state in new[] { "old", "new" })
+        {
+            Preferences.Set("carrots", state);
+            Preferences.FlushAndWait();
+        }
+        return File.ReadAllBytes(FilePath);
+    }
+
+    static void AssertFallsBack(byte[] damaged)
+    {
+        File.WriteAllBytes(FilePath, damaged);
+        Open();
+        Assert.Equal("old", Preferences.GetText("carrots"));
+        var aside = Directory.GetFiles(DataFolder.Path, "preferences.damaged-*").Max()!;
+        Assert.Equal(damaged, File.ReadAllBytes(aside));
+    }
+}
