@@ -9,3 +9,4 @@ global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
 global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tweens;
+global using Tervik.Engine.Physics;

@@ -21,3 +21,4 @@ global using Tervik.SDK.Numbers;
 global using Tervik.SDK.Timing;
 global using Tervik.SDK.Types;
 global using Tervik.SDK.Values;
+global using Tervik.Engine.Physics;

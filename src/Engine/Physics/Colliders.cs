@@ -1,0 +1,91 @@
+namespace Tervik.Engine.Physics;
+
+/// <summary>
+/// Answers which colliders a ray or a box meets. The boxes around them lie side by side in memory: looking at some thousand of them one after
+/// another takes less time than keeping a tree of them would.
+/// </summary>
+public static class Colliders
+{
+    static readonly List<BoxCollider> all = [];
+    static readonly List<RayHit> found = [];
+    static (Vector3 Min, Vector3 Max)[] boxes = new (Vector3, Vector3)[64];
+
+    static Colliders() => Statics.OnReset(all.Clear);
+
+    /// <summary>The nearest collider on the mask's layers that a ray meets.</summary>
+    public static bool TryHit(Ray ray, out RayHit hit, float reach = float.PositiveInfinity, int layers = Layers.All)
+    {
+        HitAll(ray, found, reach, layers);
+        hit = found.Count > 0 ? found[0] : default;
+        found.Clear();
+        return hit.Collider != null;
+    }
+
+    /// <summary>Fills the list with every collider on the mask's layers that a ray meets, the nearest first.</summary>
+    public static void HitAll(Ray ray, List<RayHit> hits, float reach = float.PositiveInfinity, int layers = Layers.All)
+    {
+        hits.Clear();
+        Refresh();
+        var inverse = Vector3.One / ray.Direction;
+        for (var i = 0; i < all.Count; i++)
+            if (Touches(ray.Origin, inverse, boxes[i]) && IsOn(all[i], layers) && all[i].Hit(ray) is { } distance && distance <= reach)
+                Insert(hits, new(all[i], distance, ray.At(distance)));
+    }
+
+    /// <summary>Fills the list with the colliders on the mask's layers whose upright boxes meet this one.</summary>
+    public static void OverlapAll(Bounds box, List<BoxCollider> overlapping, int layers = Layers.All)
+    {
+        overlapping.Clear();
+        Refresh();
+        for (var i = 0; i < all.Count; i++)
+            if (IsOn(all[i], layers) && all[i].Bounds.Intersects(box))
+                overlapping.Add(all[i]);
+    }
+
+    internal static void Add(BoxCollider collider)
+    {
+        collider.index = all.Count;
+        all.Add(collider);
+        if (boxes.Length < all.Count)
+            Array.Resize(ref boxes, 2 * boxes.Length);
+        Write(collider);
+    }
+
+    internal static void Remove(BoxCollider collider)
+    {
+        var last = all[^1];
+        (all[collider.index], boxes[collider.index]) = (last, boxes[last.index]);
+        last.index = collider.index;
+        all.RemoveAt(all.Count - 1);
+        collider.index = -1;
+    }
+
+    static void Refresh()
+    {
+        foreach (var collider in all)
+            if (collider.IsStale)
+                Write(collider);
+    }
+
+    static void Write(BoxCollider collider) => boxes[collider.index] = (collider.Bounds.Min, collider.Bounds.Max);
+
+    static bool IsOn(BoxCollider collider, int layers) => (layers >> collider.SceneObject.Layer & 1) != 0;
+
+    /// <summary>A quick test with a small margin. A ray along a side divides by zero; such a box counts as touched and is looked at closely.</summary>
+    static bool Touches(Vector3 origin, Vector3 inverse, (Vector3 Min, Vector3 Max) box)
+    {
+        var a = (box.Min - new Vector3(0.001f) - origin) * inverse;
+        var b = (box.Max + new Vector3(0.001f) - origin) * inverse;
+        var near = Vector3.Min(a, b);
+        var far = Vector3.Max(a, b);
+        return !(MathF.Max(near.X, MathF.Max(near.Y, near.Z)) > MathF.Min(far.X, MathF.Min(far.Y, far.Z)) || far.X < 0 || far.Y < 0 || far.Z < 0);
+    }
+
+    static void Insert(List<RayHit> hits, RayHit hit)
+    {
+        var at = hits.Count;
+        while (at > 0 && hits[at - 1].Distance > hit.Distance)
+            at--;
+        hits.Insert(at, hit);
+    }
+}
