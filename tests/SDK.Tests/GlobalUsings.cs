@@ -23,3 +23,4 @@ global using Tervik.SDK.Timing;
 global using Tervik.SDK.Types;
 global using Tervik.SDK.Values;
 global using Tervik.Engine.Physics;
+global using Tervik.Engine.Pools;

@@ -10,3 +10,4 @@ global using Tervik.Engine.Running;
 global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tweens;
 global using Tervik.Engine.Physics;
+global using Tervik.Engine.Pools;
