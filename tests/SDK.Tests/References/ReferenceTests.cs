@@ -6,10 +6,11 @@ namespace Tervik.SDK.Tests.References;
 
 public class ReferenceTests : FreshRun
 {
-    readonly SceneObject picture = new("picture");
+    readonly SceneObject picture;
 
     public ReferenceTests()
     {
+        picture = new SceneObject("picture");
         new SceneObject().Add<Delay>();
         Frames(1);
     }
