@@ -3,4 +3,6 @@ using Tervik.Bench;
 var table = new Table();
 Frames.Measure(table);
 Formulas.Measure(table);
+Definitions.Measure(table);
+WaitingCalls.Measure(table);
 return table.AllWithin ? 0 : 1;

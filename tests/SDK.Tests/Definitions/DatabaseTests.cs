@@ -1,0 +1,90 @@
+namespace Tervik.SDK.Tests.Definitions;
+
+public class DatabaseTests : FreshRun
+{
+    readonly Plant carrot = new() { Id = "plants/carrot", ID = 1 };
+    readonly Plant rose = new() { Id = "plants/rose", ID = 3 };
+    readonly Plant moss = new() { Id = "plants/moss", ID = 4 };
+    readonly Plants plants = new() { Categories = ["Crops", "Flowers"] };
+    readonly PlantSettings crops = new() { Name = "Crops", CategoryName = "Crops", Water = 2 };
+    readonly PlantSettings flowers = new() { Name = "Flowers", CategoryName = "Flowers" };
+
+    public DatabaseTests()
+    {
+        plants.Fill([carrot, rose, moss],
+        [
+            new("root", -1),
+            new("Garden", 0) { Settings = crops },
+            new("carrot", 1) { EntryID = 1 },
+            new("Bed", 1),
+            new("Flowers", 2) { Settings = flowers, IsHidden = true },
+            new("rose", 3) { EntryID = 3 },
+            new("moss", 0) { EntryID = 4 },
+        ]);
+        new DataManager(plants).OnLoad();
+    }
+
+    [Fact]
+    public void A_definition_is_found_by_its_id_or_name()
+    {
+        Assert.Same(carrot, Plants.Instance[1]);
+        Assert.Same(rose, Plants.Instance["rose"]);
+        foreach (var id in new[] { -1, 0, 2, 5, int.MaxValue, int.MinValue })
+            Assert.Null(plants[id]);
+        Assert.Null(plants["Rose"]);
+        Assert.Null(plants[(string?)null]);
+        Assert.Equal((4, 3), (plants.MaxID, plants.Count));
+        Assert.Equal(0, new Plants().MaxID);
+        Assert.Equal([carrot, rose, moss], plants);
+    }
+
+    [Fact]
+    public void A_definition_has_the_settings_of_the_nearest_folder_that_has_some()
+    {
+        Assert.Same(crops, carrot.Settings);
+        Assert.Same(flowers, rose.Settings);
+        Assert.Equal(("Default", -1), (moss.Settings.Name, moss.Category));
+        Assert.Equal("moss [ #4 ] Settings: Default", moss.ToString());
+        Assert.Equal([carrot, rose], plants[crops]);
+        Assert.Equal([rose], plants[plants.GetSettings("Flowers")]);
+        Assert.Equal([crops, plants.DefaultSettings], plants.EnumerateParentSettings(flowers));
+        Assert.Equal([flowers, plants.DefaultSettings], plants.EnumerateChildSettings(crops));
+    }
+
+    [Fact]
+    public void Definitions_are_listed_by_category()
+    {
+        var hash = Database.GetCategoryHash("Flowers");
+        Assert.Equal([rose], plants.GetByCategory(hash));
+        Assert.Equal([rose, carrot, rose], plants.GetByCategory([hash, crops.Category, hash]));
+        Assert.Equal("Flowers", plants.GetCategoryName(hash));
+        Assert.Equal("Unknown", plants.GetCategoryName(7));
+        Assert.Empty(plants.GetByCategory(7));
+        Assert.Same(plants.GetByCategory(7), plants.GetByCategory(7));
+    }
+
+    [Fact]
+    public void A_folder_tells_its_path_unless_it_is_hidden()
+    {
+        Assert.Equal("Garden/Bed/Flowers/rose", plants.GetEntryPath(rose, ignoreHidden: false));
+        Assert.Null(plants.GetSettingsPath(flowers, ignoreHidden: false));
+        Assert.Equal("Garden/Bed/Flowers", plants.GetSettingsPath(flowers, ignoreHidden: true));
+        Assert.Equal("root", plants.GetFolderPath(plants.GetFolder(folder => folder.depth < 0), ignoreHidden: false));
+    }
+
+    [Fact]
+    public void Two_definitions_cannot_share_an_id()
+    {
+        var error = Assert.Throws<ArgumentException>(() => plants.Fill([carrot, new Plant { Id = "beet", ID = 1 }]));
+        Assert.Equal("\"carrot\" and \"beet\" have the same id 1.", error.Message);
+    }
+
+    sealed class Plants : Database<Plants, Plant, PlantSettings>;
+
+    sealed class Plant : DatabaseEntry<Plants, Plant, PlantSettings>;
+
+    sealed class PlantSettings : Database.Settings
+    {
+        public int Water { get; set; }
+    }
+}
