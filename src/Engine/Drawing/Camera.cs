@@ -18,6 +18,9 @@ public sealed class Camera : Component
     [Designer] public float Near { get; set; } = 0.1f;
     [Designer] public float Far { get; set; } = 200;
 
+    /// <summary>What is seen where nothing stands.</summary>
+    [Designer] public Color Background { get; set; } = new(0.56f, 0.83f, 0.91f);
+
     /// <summary>The layers it sees, a bit each.</summary>
     [Designer] public int LayerMask { get; set; } = Layers.All & ~(1 << Layers.UI);
 

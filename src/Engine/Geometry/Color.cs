@@ -32,6 +32,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Parse(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour; expected \"#RRGGBB\" or \"#RRGGBBAA\".");
 
+    /// <summary>A byte for each part, red the lowest.</summary>
+    public uint ToBytes() => (uint)(Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24);
+
     public override string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
     static int Byte(float part) => (int)MathF.Round(Math.Clamp(part, 0, 1) * 255);

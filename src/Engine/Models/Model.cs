@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Models;
 
 /// <summary>A thing to draw: its parts, the root first and every parent before its children.</summary>
-public sealed class Model(string name, IReadOnlyList<ModelPart> parts)
+public sealed class Model(string name, IReadOnlyList<ModelPart> parts) : Asset
 {
     public string Name { get; } = name;
     public IReadOnlyList<ModelPart> Parts { get; } = parts;

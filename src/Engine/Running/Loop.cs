@@ -3,6 +3,11 @@ namespace Tervik.Engine.Running;
 /// <summary>One frame of the game, in the order on which everything relies.</summary>
 public static class Loop
 {
+    static Loop() => Statics.OnReset(() => Drawing = null);
+
+    /// <summary>The moment at which a window shows the frame. Without one nothing listens.</summary>
+    internal static event Action? Drawing;
+
     /// <summary>Runs a frame that lasts the given seconds of real time.</summary>
     public static void Step(float seconds)
     {
@@ -15,6 +20,7 @@ public static class Loop
         RoutineRunner.RunFrame();
         Lifecycle.RunAnimations();
         Lifecycle.RunLateFrames();
+        Drawing?.Invoke();
         RoutineRunner.RunFrameEnd();
         Graveyard.Empty();
     }

@@ -5,12 +5,15 @@ public static class Screen
 {
     static readonly Vector2 firstSize = new(1280, 720);
 
-    static Screen() => Statics.OnReset(() => (Size, Density, Resized) = (firstSize, 1, null));
+    static Screen() => Statics.OnReset(() => (Size, Density, FrameRate, Resized) = (firstSize, 1, 60, null));
 
     public static Vector2 Size { get; private set; } = firstSize;
 
     /// <summary>Pixels for each point of the desktop: 2 on a screen of double density.</summary>
     public static float Density { get; private set; } = 1;
+
+    /// <summary>The frames a second that the game aims at.</summary>
+    public static int FrameRate { get; set; } = 60;
 
     public static bool IsLandscape => Size.X > Size.Y;
 

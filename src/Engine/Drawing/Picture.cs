@@ -1,0 +1,55 @@
+using Tervik.Engine.Models;
+
+namespace Tervik.Engine.Drawing;
+
+/// <summary>What one camera sees in this frame, gathered in the order of drawing. Used again for the next frame.</summary>
+public sealed class Picture
+{
+    readonly Dictionary<MeshData, Batch> batches = new(ReferenceEqualityComparer.Instance);
+    readonly List<Ghost> ghosts = [];
+    ViewVolume volume;
+    Vector3 sunlight;
+    Vector3 forward;
+
+    /// <summary>Every solid mesh with its copies; some may have none in this frame.</summary>
+    public IReadOnlyCollection<Batch> Solids => batches.Values;
+
+    /// <summary>What shines through, from the farthest to the nearest.</summary>
+    public IReadOnlyList<Ghost> Ghosts => ghosts;
+
+    public void Gather(Camera camera)
+    {
+        foreach (var batch in batches.Values)
+            batch.Clear();
+        ghosts.Clear();
+        volume = new(camera.View * camera.Projection);
+        sunlight = Daylight.Now.Direction;
+        forward = camera.Transform.Forward;
+        foreach (var renderer in Renderer.Active)
+            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0)
+                renderer.AddTo(this);
+        ghosts.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
+    }
+
+    /// <summary>Whether a thing or its shadow on the ground may be in sight.</summary>
+    public bool Sees(Vector3 center, float radius)
+    {
+        var toGround = MathF.Max(0, center.Y + radius) / MathF.Max(0.1f, -sunlight.Y);
+        return volume.Sees(center + sunlight * toGround / 2, radius + toGround / 2);
+    }
+
+    public void Add(MeshData mesh, in Matrix4x4 world, Color tint, Color glow)
+    {
+        var copy = new Instance(world, tint, glow);
+        if (tint.A < 1)
+        {
+            ghosts.Add(new(mesh, copy, Vector3.Dot(world.Translation, forward)));
+            return;
+        }
+        if (!batches.TryGetValue(mesh, out var batch))
+            batches.Add(mesh, batch = new(mesh));
+        batch.Add(copy);
+    }
+
+    public readonly record struct Ghost(MeshData Mesh, Instance Copy, float Depth);
+}

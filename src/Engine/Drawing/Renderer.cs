@@ -1,0 +1,37 @@
+namespace Tervik.Engine.Drawing;
+
+/// <summary>Something that is seen in the world.</summary>
+public abstract class Renderer : Component
+{
+    static readonly List<Renderer> active = [];
+
+    int place = -1;
+
+    static Renderer() => Statics.OnReset(active.Clear);
+
+    /// <summary>Everything that may be seen now, in no lasting order.</summary>
+    internal static IReadOnlyList<Renderer> Active => active;
+
+    /// <summary>Multiplied with its own colours. With an alpha below 1 it lets the world behind shine through.</summary>
+    [Designer] public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Light added on top, to make it stand out.</summary>
+    [Designer] public Color Glow { get; set; } = Color.Black;
+
+    /// <summary>Adds itself to a picture if it is in sight.</summary>
+    protected internal abstract void AddTo(Picture picture);
+
+    protected internal override void OnEnable()
+    {
+        place = active.Count;
+        active.Add(this);
+    }
+
+    protected internal override void OnDisable()
+    {
+        var last = active[^1];
+        active[place] = last;
+        last.place = place;
+        active.RemoveAt(active.Count - 1);
+    }
+}

@@ -1,0 +1,51 @@
+#version 330
+
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normal;    // w: how much it sways
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 worldX;
+layout(location = 4) in vec4 worldY;
+layout(location = 5) in vec4 worldZ;
+layout(location = 6) in vec4 tint;
+layout(location = 7) in vec4 glow;
+
+uniform mat4 view;
+uniform mat4 sunView;
+uniform vec3 sunlight;
+uniform vec3 sun;
+uniform vec3 sky;
+uniform vec3 ground;
+uniform vec3 weather;   // seconds, strength of the wind, depth of the clouds' shadows
+
+out vec4 shade;
+out vec3 shine;
+out vec3 shadow;
+
+vec3 sway(vec3 place)
+{
+    float gust = sin(weather.x * 0.7 + place.x * 0.35 + place.z * 0.2) * 0.5 + 0.7;
+    float turn = weather.x * 1.9 + worldX.w * 1.7 + worldZ.w * 1.1 + place.y * 0.6;
+    return vec3(sin(turn), 0, cos(turn * 0.83)) * gust * weather.y * normal.w;
+}
+
+float clouds(vec2 place)
+{
+    place += weather.x * vec2(0.45, -0.3);
+    float a = sin(place.x * 0.21 + sin(place.y * 0.13) * 1.7);
+    float b = sin(place.y * 0.17 + sin(place.x * 0.11 + 2.0) * 2.1);
+    return 1.0 - weather.z * smoothstep(0.15, 0.75, a * b);
+}
+
+void main()
+{
+    vec4 here = vec4(position, 1);
+    vec3 place = vec3(dot(worldX, here), dot(worldY, here), dot(worldZ, here));
+    vec3 facing = normalize(vec3(dot(worldX.xyz, normal.xyz), dot(worldY.xyz, normal.xyz), dot(worldZ.xyz, normal.xyz)));
+    place += sway(place);
+    gl_Position = view * vec4(place, 1);
+
+    vec3 paint = color.rgb * tint.rgb;
+    shade = vec4(paint * mix(ground, sky, facing.y * 0.5 + 0.5) + glow.rgb, tint.a);
+    shine = paint * sun * max(dot(facing, -sunlight), 0.0) * clouds(place.xz);
+    shadow = (sunView * vec4(place + facing * 0.03, 1)).xyz;
+}

@@ -1,0 +1,82 @@
+using Raylib_cs;
+using Tervik.Engine.Painting;
+
+namespace Tervik.Engine.Window;
+
+/// <summary>The native window in which the game runs: it feeds what the player does, steps the frames and shows them.</summary>
+public sealed class GameWindow : IDisposable
+{
+    readonly WindowOptions options;
+    readonly Painter painter;
+    readonly InputPump input = new();
+    int frames;
+    bool isPainted;
+
+    /// <summary>Opens the window, or throws a <see cref="WindowException"/>.</summary>
+    public GameWindow(WindowOptions options)
+    {
+        this.options = options;
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint | ConfigFlags.HighDpiWindow | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow((int)options.Size.X, (int)options.Size.Y, options.Title);
+        if (!Raylib.IsWindowReady())
+            throw new WindowException(Reason());
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        input.Measure();
+        painter = new();
+        App.MinimiseRequested += Raylib.MinimizeWindow;
+        Loop.Drawing += Paint;
+    }
+
+    /// <summary>Runs the game until the player closes the window or the game quits.</summary>
+    public void Run()
+    {
+        var clock = System.Diagnostics.Stopwatch.StartNew();
+        while (!IsOver)
+        {
+            Raylib.SetTargetFPS(Screen.FrameRate);
+            var isMinimised = Raylib.IsWindowMinimized();
+            App.SetPaused(isMinimised);
+            if (isMinimised)
+            {
+                Raylib.PollInputEvents();
+                Raylib.WaitTime(0.05);
+                clock.Restart();
+                continue;
+            }
+            input.Measure();
+            input.Pump();
+            var seconds = (float)clock.Elapsed.TotalSeconds;
+            clock.Restart();
+            Raylib.BeginDrawing();
+            Loop.Step(seconds);
+            frames++;
+            if (IsOver && options.Shot is { } file && isPainted)
+                Screenshot.Save(file);
+            Raylib.EndDrawing();
+        }
+        App.Close();
+    }
+
+    public void Dispose()
+    {
+        Loop.Drawing -= Paint;
+        App.MinimiseRequested -= Raylib.MinimizeWindow;
+        painter.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    bool IsOver => App.WantsToQuit || Raylib.WindowShouldClose() || options.Frames > 0 && frames >= options.Frames;
+
+    void Paint()
+    {
+        painter.Paint();
+        isPainted = true;
+    }
+
+    static string Reason() =>
+        OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+            ? "The game needs a display: DISPLAY is not set."
+            : "The game can't open its window. It needs a display and a graphics driver with OpenGL 3.3.";
+}

@@ -1,0 +1,68 @@
+using Raylib_cs;
+
+namespace Tervik.Engine.Window;
+
+/// <summary>Carries size, pointer and keys from the native window to the game.</summary>
+sealed class InputPump
+{
+    static readonly (KeyboardKey Native, Key Key)[] keys = [.. NativeKeys()];
+
+    Vector2 pointer = new(-1);
+    bool isDown;
+
+    /// <summary>On macOS the system counts the pointer and the window in points, elsewhere in pixels.</summary>
+    static float PointerScale => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
+
+    public void Measure()
+    {
+        Raylib.SetMouseScale(1, 1);
+        Screen.SetSize(new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()), Raylib.GetWindowScaleDPI().X);
+    }
+
+    public void Pump()
+    {
+        var place = Raylib.GetMousePosition() * PointerScale;
+        place.Y = Screen.Size.Y - place.Y;
+        if (place != pointer)
+            Input.FeedMove(pointer = place);
+        if (Raylib.IsMouseButtonDown(MouseButton.Left) != isDown)
+            FeedButton();
+        if (Raylib.GetMouseWheelMove() is var wheel and not 0)
+            Input.FeedWheel(wheel);
+        foreach (var (native, key) in keys)
+            if (Raylib.IsKeyPressed(native) || Raylib.IsKeyPressedRepeat(native))
+                Input.FeedKey(key, true);
+            else if (Raylib.IsKeyReleased(native))
+                Input.FeedKey(key, false);
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            Input.FeedText(char.ConvertFromUtf32(letter));
+    }
+
+    void FeedButton()
+    {
+        isDown = !isDown;
+        if (isDown)
+            Input.FeedPress();
+        else
+            Input.FeedRelease();
+    }
+
+    static IEnumerable<(KeyboardKey, Key)> NativeKeys()
+    {
+        foreach (var key in Enum.GetValues<Key>())
+            foreach (var name in Names(key))
+                yield return (Enum.Parse<KeyboardKey>(name), key);
+    }
+
+    static string[] Names(Key key) => key switch
+    {
+        Key.Enter => ["Enter", "KpEnter"],
+        Key.Shift => ["LeftShift", "RightShift"],
+        Key.Control => ["LeftControl", "RightControl"],
+        Key.Alt => ["LeftAlt", "RightAlt"],
+        Key.Command => ["LeftSuper", "RightSuper"],
+        Key.Plus => ["Equal", "KpAdd"],
+        Key.Minus => ["Minus", "KpSubtract"],
+        _ => [key.ToString()],
+    };
+}

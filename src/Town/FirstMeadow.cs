@@ -1,0 +1,92 @@
+using Tervik.Engine.Models;
+
+namespace Tervik.Town;
+
+/// <summary>A small farm to look at until the first scene comes from content.</summary>
+static class FirstMeadow
+{
+    const int Half = 14;
+
+    static ModelLibrary models = null!;
+
+    public static void Build()
+    {
+        models = ModelLibrary.Load(Path.Combine(FindContent(), "models"), []);
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.HalfHeight = 6.5f;
+        camera.Transform.LocalAngles = new(30, 225, 0);
+        camera.Transform.Position = new Vector3(0, 0, 1) - camera.Transform.Forward * 40;
+
+        Ground();
+        Put("barn", -6, -2.4f);
+        Put("cottage", -2, -2.2f);
+        Put("blue-house", 5, -2.4f);
+        Put("silo", 8, -2);
+        Field(-2.5f, 4, "wheat-4");
+        Field(-6, 4, "carrot-3");
+        Field(5, 4, "wheat-4");
+        for (var i = 0; i < 8; i++)
+            Put("fence", -8 + i, 6.1f);
+        Put("cow", 4.4f, 7.5f, 90);
+        Put("cow", 6.2f, 8.3f, 200);
+        Put("cow", 7.6f, 7.1f, 60);
+        Put("tree", -4, -1, 0, 1.2f);
+        Put("tree", 3.6f, -4, 0, 1.5f);
+        Put("tree", -0.2f, -0.4f);
+        Wood();
+    }
+
+    static void Ground()
+    {
+        var (positions, colors, triangles) = (new List<Vector3>(), new List<Color>(), new List<int>());
+        for (var x = -Half; x < Half; x++)
+            for (var z = -Half; z < Half; z++)
+            {
+                var first = positions.Count;
+                positions.AddRange([new(x, 0, z), new(x, 0, z + 1), new(x + 1, 0, z + 1), new(x + 1, 0, z)]);
+                triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+                var isRoad = z == 1 || x == 2;
+                var isEven = (x + z & 1) == 0;
+                colors.AddRange(Enumerable.Repeat(Color.Parse(isRoad ? isEven ? "#E2C79A" : "#DDC193" : isEven ? "#9CCB5A" : "#95C553"), 4));
+            }
+        var mesh = new MeshData([.. positions], [.. positions.Select(_ => Vector3.UnitY)], [.. colors], [.. triangles]);
+        new SceneObject("Ground").Add<ModelRenderer>().Model = new("ground", [new("", null, Vector3.Zero, mesh)]);
+    }
+
+    static void Field(float x, float z, string crop)
+    {
+        Put("field", x, z);
+        for (var row = 0; row < 4; row++)
+            for (var i = 0; i < 5; i++)
+                Put(crop, x - 0.72f + i * 0.36f, z - 0.69f + row * 0.46f, 0, 1, 0.17f);
+    }
+
+    static void Wood()
+    {
+        var random = new Random(3);
+        for (var i = 0; i < 46; i++)
+        {
+            var (angle, distance) = (random.NextSingle() * MathF.Tau, 10 + random.NextSingle() * 3.6f);
+            var (x, z) = (MathF.Cos(angle) * distance, MathF.Sin(angle) * distance);
+            if (MathF.Abs(z - 1.5f) > 1 && MathF.Abs(x - 2.5f) > 1)
+                Put(i % 3 == 0 ? "tree" : "pine", x, z, i * 70, 1 + random.NextSingle() * 0.5f);
+        }
+    }
+
+    static void Put(string model, float x, float z, float turn = 0, float scale = 1, float height = 0)
+    {
+        if (!models.Contains(model))
+            return;
+        var place = new SceneObject(model).Transform;
+        (place.LocalPosition, place.LocalAngles, place.LocalScale) = (new(x, height, z), new(0, turn, 0), new(scale));
+        place.SceneObject.Add<ModelRenderer>().Model = models[model];
+    }
+
+    static string FindContent()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(folder, "content", "models")))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content/models");
+        return Path.Combine(folder, "content");
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tervik.Engine.Geometry;
+using Tervik.Engine.Models;
+
+namespace Tervik.Engine.Tests;
+
+public class PictureTests : FreshRun
+{
+    static readonly Model post = Model("post", new(0.2f, 1, 0.2f));
+
+    readonly Camera camera = new SceneObject("Camera").Add<Camera>();
+    readonly Picture picture = new();
+
+    public PictureTests()
+    {
+        camera.Transform.LocalAngles = new(30, 225, 0);
+        camera.Transform.Position = -40 * camera.Transform.Forward;
+    }
+
+    [Fact]
+    public void A_thousand_posts_are_drawn_at_once()
+    {
+        for (var i = 0; i < 1000; i++)
+            Put(post, new(i % 10, 0, i / 100));
+        Assert.Equal([1000], Gather().Select(batch => batch.Count));
+    }
+
+    [Fact]
+    public void What_is_out_of_sight_is_left_out_unless_its_shadow_falls_into_view()
+    {
+        var place = Put(post, Vector3.Zero).Transform;
+        var leftEdge = camera.ScreenRay(new(0, Screen.Size.Y / 2)).HitGround()!.Value;
+
+        place.Position = leftEdge - 0.6f * camera.Transform.Right;
+        Assert.Single(Gather());
+        place.Position = leftEdge - 3 * camera.Transform.Right;
+        Assert.Empty(Gather());
+        place.Position = -leftEdge + 1.6f * camera.Transform.Right;
+        Assert.Empty(Gather());
+    }
+
+    [Fact]
+    public void What_shines_through_comes_last_and_from_far_to_near()
+    {
+        var near = Put(post, new(2, 0, 2));
+        var far = Put(post, new(-2, 0, -2));
+        near.Tint = far.Tint = Color.White.WithAlpha(0.5f);
+
+        Assert.Empty(Gather());
+        Assert.Equal([-2, 2], picture.Ghosts.Select(ghost => ghost.Copy.X.W));
+    }
+
+    [Fact]
+    public void A_part_follows_the_child_of_its_name_also_in_a_copy()
+    {
+        var gate = new Model("gate", [post.Parts[0], new("door", post.Parts[0], new(1, 0, 0), post.Parts[0].Mesh)]);
+        var first = Put(gate, Vector3.Zero);
+        var second = first.SceneObject.Copy();
+        second.Transform.FindChild("door")!.LocalPosition = new(3, 0, 0);
+
+        Assert.Single(second.Transform.Children);
+        Assert.Equal([0, 0, 1, 3], Gather().SelectMany(batch => batch.Copies.ToArray()).Select(copy => copy.X.W).Order());
+
+        first.Transform.FindChild("door")!.SceneObject.SetActive(false);
+        second.Model = post;
+        Assert.Equal([0, 0], Gather().SelectMany(batch => batch.Copies.ToArray()).Select(copy => copy.X.W));
+        Assert.Empty(second.Transform.Children);
+    }
+
+    [Theory]
+    [InlineData(8f)]
+    [InlineData(14.3f)]
+    public void Shadows_keep_their_edges_while_the_camera_pans(float halfHeight)
+    {
+        camera.HalfHeight = halfHeight;
+        var point = new Vector3(1.3f, 0.4f, -2.2f);
+        var before = Texel(point);
+        for (var step = 0; step < 50; step++)
+        {
+            camera.Transform.Position += new Vector3(0.137f, 0, -0.071f);
+            var moved = Texel(point) - before;
+            Assert.Equal(MathF.Round(moved.X), moved.X, 0.02f);
+            Assert.Equal(MathF.Round(moved.Y), moved.Y, 0.02f);
+        }
+    }
+
+    [Fact]
+    public void All_that_the_camera_sees_lies_on_the_shadow_map()
+    {
+        var fit = SunView.Fit(camera, Daylight.Now.Direction, 1024);
+        foreach (var pixel in new[] { new Vector2(0, 0), new(1280, 0), new(0, 720), new(1280, 720), new(300, 500) })
+            foreach (var height in new[] { 0f, 2, 5 })
+            {
+                var place = Vector3.Transform(camera.ScreenRay(pixel).HitGround(height)!.Value, fit);
+                Assert.InRange(place.X, 0, 1);
+                Assert.InRange(place.Y, 0, 1);
+                Assert.InRange(place.Z, 0, 1);
+            }
+    }
+
+    Vector2 Texel(Vector3 point)
+    {
+        var place = Vector3.Transform(point, SunView.Fit(camera, Daylight.Now.Direction, 1024));
+        return new Vector2(place.X, place.Y) * 1024;
+    }
+
+    List<Batch> Gather()
+    {
+        picture.Gather(camera);
+        return [.. picture.Solids.Where(batch => batch.Count > 0)];
+    }
+
+    static ModelRenderer Put(Model model, Vector3 place)
+    {
+        var renderer = new SceneObject(model.Name) { Transform = { LocalPosition = place } }.Add<ModelRenderer>();
+        renderer.Model = model;
+        return renderer;
+    }
+
+    static Model Model(string name, Vector3 size)
+    {
+        var half = size with { Y = 0 } / 2;
+        var mesh = new MeshData(
+            [-half, half, half with { Y = size.Y }], [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY], [Color.White, Color.White, Color.White], [0, 1, 2]);
+        return new(name, [new("", null, Vector3.Zero, mesh)]);
+    }
+}
