@@ -44,7 +44,7 @@ public class PictureTests : FreshRun
     {
         var near = Put(post, new(2, 0, 2));
         var far = Put(post, new(-2, 0, -2));
-        near.Tint = far.Tint = Color.White.WithAlpha(0.5f);
+        near.Color = far.Color = Color.White.WithAlpha(0.5f);
 
         Assert.Empty(Gather());
         Assert.Equal([-2, 2], picture.Ghosts.Select(ghost => ghost.Copy.X.W));
@@ -62,7 +62,7 @@ public class PictureTests : FreshRun
         Assert.Equal([0, 0, 1, 3], Gather().SelectMany(batch => batch.Copies.ToArray()).Select(copy => copy.X.W).Order());
 
         first.Transform.FindChild("door")!.SceneObject.SetActive(false);
-        second.Model = post;
+        second.Get<ModelRenderer>()!.Model = post;
         Assert.Equal([0, 0], Gather().SelectMany(batch => batch.Copies.ToArray()).Select(copy => copy.X.W));
         Assert.Empty(second.Transform.Children);
     }

@@ -37,7 +37,7 @@ public sealed class ModelRenderer : Renderer
             return;
         for (var i = 0; i < parts.Length; i++)
             if (parts[i].SceneObject.IsActive && model.Parts[i].Mesh.TriangleCount > 0)
-                picture.Add(model.Parts[i].Mesh, parts[i].World, Tint, Glow);
+                picture.Add(model.Parts[i].Mesh, parts[i].World, Color, Glow);
     }
 
     /// <summary>Finds the children that a copied or designed object has already, and makes the others.</summary>

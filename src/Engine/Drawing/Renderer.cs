@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Drawing;
 
 /// <summary>Something that is seen in the world.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Component, ITinted
 {
     static readonly List<Renderer> active = [];
 
@@ -13,7 +13,7 @@ public abstract class Renderer : Component
     internal static IReadOnlyList<Renderer> Active => active;
 
     /// <summary>Multiplied with its own colours. With an alpha below 1 it lets the world behind shine through.</summary>
-    [Designer] public Color Tint { get; set; } = Color.White;
+    [Designer] public Color Color { get; set; } = Color.White;
 
     /// <summary>Light added on top, to make it stand out.</summary>
     [Designer] public Color Glow { get; set; } = Color.Black;
