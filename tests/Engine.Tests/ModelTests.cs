@@ -55,7 +55,7 @@ public class ModelTests
               { "box": [1, 1, 1] },
               { "group": "head", "at": [0, 1, 2], "parts": [
                 { "ball": 0.5, "at": [0, 0.5, 0] },
-                { "group": "ear", "at": [1, 1, 0], "parts": [{ "ball": 0.1 }] } ] } ] }
+                { "group": "ear", "at": [1, 1, 0], "parts": [{ "ball": 0.1, "sides": 12 }] } ] } ] }
             """))["dog"];
 
         var (head, ear) = (dog.Part("head")!, dog.Part("ear")!);

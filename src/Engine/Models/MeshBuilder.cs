@@ -14,8 +14,8 @@ sealed class MeshBuilder
         var first = positions.Count;
         Matrix4x4.Invert(place, out var inverse);
         var turnNormals = Matrix4x4.Transpose(inverse);
-        var bottom = shape.Positions.Min(position => position.Y);
-        var height = MathF.Max(shape.Positions.Max(position => position.Y) - bottom, 1e-6f);
+        var (bottom, top) = shape.Heights;
+        var height = MathF.Max(top - bottom, 1e-6f);
         for (var i = 0; i < shape.Positions.Count; i++)
         {
             var position = shape.Positions[i];

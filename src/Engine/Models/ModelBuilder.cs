@@ -32,16 +32,19 @@ sealed class ModelBuilder(IReadOnlyDictionary<string, ModelFile> files, IReadOnl
     void Add(IEnumerable<ModelPiece> pieces, Func<string, Color> paint, Matrix4x4 place, Dictionary<string, Color> repainted, Draft part)
     {
         foreach (var piece in pieces)
+        {
+            var (low, high) = (paint(piece.Color.Low), paint(piece.Color.High));
             foreach (var copy in piece.Copies)
             {
                 var here = copy * place;
                 var target = piece.Group == null ? part : Begin(piece.Group, part, here.Translation);
                 if (piece.Shape != null)
-                    target.Mesh.Add(piece.Shape(), here, paint(piece.Color.Low), paint(piece.Color.High));
+                    target.Mesh.Add(piece.Shape.Value, here, low, high);
                 if (piece.Model != null)
                     Add(files[piece.Model], Repaint(piece, paint, repainted), here, target);
                 Add(piece.Parts, paint, here, repainted, target);
             }
+        }
     }
 
     static string Look(IReadOnlyDictionary<string, string> colors, string color) => colors.GetValueOrDefault(color, color);

@@ -5,7 +5,7 @@ namespace Tervik.Engine.Models;
 /// <summary>One entry of a model's file: a shape, a reused model or a list of pieces, and where its copies stand.</summary>
 sealed record ModelPiece(int Line)
 {
-    public Func<Surface>? Shape { get; init; }
+    public Lazy<Surface>? Shape { get; init; }
     public string? Model { get; init; }
     public IReadOnlyList<ModelPiece> Parts { get; init; } = [];
 

@@ -69,7 +69,7 @@ sealed class ModelReader(string file, ICollection<ContentError> errors)
         };
     }
 
-    Func<Surface>? ReadShape(string kind, Entry size, Entry entry)
+    Lazy<Surface>? ReadShape(string kind, Entry size, Entry entry)
     {
         var soft = ReadNumber(entry["soft"]) ?? 0.03f;
         var sides = (int?)ReadNumber(entry["sides"]);
@@ -97,7 +97,9 @@ sealed class ModelReader(string file, ICollection<ContentError> errors)
                 () => Shapes.Lathe(profile, sides, soft),
             _ => null,
         };
-        return shape != null && entry["flat"]?.Kind == JsonTokenType.True ? () => shape().Faceted() : shape;
+        if (shape == null)
+            return null;
+        return entry["flat"]?.Kind == JsonTokenType.True ? new(() => shape().Faceted()) : new(shape);
     }
 
     Matrix4x4[] ReadCopies(Entry entry)

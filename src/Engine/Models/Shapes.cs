@@ -28,13 +28,13 @@ static class Shapes
     public static Surface Ball(Vector3 radius, int? sides)
     {
         var around = sides ?? Sides(Longest(radius));
-        return Lathe(Arc(-MathF.PI / 2, MathF.PI / 2, around / 2), around, 0).Stretched(radius);
+        return Lathe(Arc(-MathF.PI / 2, MathF.PI / 2, (around + 1) / 2), around, 0).Stretched(radius);
     }
 
     public static Surface Dome(Vector3 radius, int? sides)
     {
         var around = sides ?? Sides(Longest(radius));
-        return Lathe([Vector2.Zero, .. Arc(0, MathF.PI / 2, around / 4)], around, 0).Stretched(radius);
+        return Lathe([Vector2.Zero, .. Arc(0, MathF.PI / 2, (around + 2) / 4)], around, 0).Stretched(radius);
     }
 
     public static Surface Cylinder(float radius, float top, float height, int? sides, float soft) =>
@@ -148,7 +148,7 @@ static class Shapes
     static Vector2 Tip(Vector2 normal) => MathF.Abs(normal.Y) > Round ? new(0, MathF.Sign(normal.Y)) : normal;
 
     /// <summary>Larger rounds show their corners sooner.</summary>
-    static int Sides(float radius) => radius < 0.07f ? 8 : radius < 0.2f ? 12 : 16;
+    static int Sides(float radius) => radius < 0.05f ? 8 : radius < 0.12f ? 10 : radius < 0.25f ? 12 : 16;
 
     static float Longest(Vector3 size) => MathF.Max(size.X, MathF.Max(size.Y, size.Z));
 

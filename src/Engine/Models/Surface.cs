@@ -3,9 +3,14 @@ namespace Tervik.Engine.Models;
 /// <summary>The bare triangles of one shape, standing at the origin. Which way round a triangle runs is settled later, by its normals.</summary>
 sealed class Surface
 {
+    (float Lowest, float Highest)? heights;
+
     public List<Vector3> Positions { get; } = [];
     public List<Vector3> Normals { get; } = [];
     public List<int> Triangles { get; } = [];
+
+    public (float Lowest, float Highest) Heights =>
+        heights ??= (Positions.Min(position => position.Y), Positions.Max(position => position.Y));
 
     public int Add(Vector3 position, Vector3 normal)
     {
