@@ -9,7 +9,7 @@ public static class App
 
     static App() => Statics.OnReset(() =>
     {
-        (Paused, Quitting, MinimiseRequested) = (null, null, null);
+        (Paused, Quitting, MinimiseRequested, LinkRequested) = (null, null, null, null);
         (IsPaused, WantsToQuit) = (false, false);
         Version = built;
     });
@@ -20,6 +20,9 @@ public static class App
     /// <summary>The last moment to save.</summary>
     public static event Action? Quitting;
 
+    /// <summary>A web page or a mail to be opened outside the game. The window answers this.</summary>
+    public static event Action<string>? LinkRequested;
+
     internal static event Action? MinimiseRequested;
 
     /// <summary>The program's version, such as "1.12". A test sets its own.</summary>
@@ -29,6 +32,15 @@ public static class App
     public static bool WantsToQuit { get; private set; }
 
     public static void Minimise() => MinimiseRequested?.Invoke();
+
+    /// <summary>Opens a web page or a mail. Links come from servers too, so nothing else is let through to the system.</summary>
+    public static void OpenLink(string link)
+    {
+        if (Uri.TryCreate(link, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
+            LinkRequested?.Invoke(link);
+        else
+            Log.Warning($"\"{link}\" is neither a web page nor a mail.");
+    }
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => WantsToQuit = true;

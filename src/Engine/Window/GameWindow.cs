@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using Raylib_cs;
 using Tervik.Engine.Painting;
 
@@ -26,13 +28,14 @@ public sealed class GameWindow : IDisposable
         input.Measure();
         painter = new();
         App.MinimiseRequested += Raylib.MinimizeWindow;
+        App.LinkRequested += OpenLink;
         Loop.Drawing += Paint;
     }
 
     /// <summary>Runs the game until the player closes the window or the game quits.</summary>
     public void Run()
     {
-        var clock = System.Diagnostics.Stopwatch.StartNew();
+        var clock = Stopwatch.StartNew();
         while (!IsOver)
         {
             Raylib.SetTargetFPS(Screen.FrameRate);
@@ -62,6 +65,7 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         Loop.Drawing -= Paint;
+        App.LinkRequested -= OpenLink;
         App.MinimiseRequested -= Raylib.MinimizeWindow;
         painter.Dispose();
         Raylib.CloseWindow();
@@ -73,6 +77,18 @@ public sealed class GameWindow : IDisposable
     {
         painter.Paint();
         isPainted = true;
+    }
+
+    static void OpenLink(string link)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(link) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Win32Exception error)
+        {
+            Log.Warning($"{link} can't be opened: {error.Message}");
+        }
     }
 
     static string Reason() =>

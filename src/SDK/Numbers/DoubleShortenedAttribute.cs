@@ -21,7 +21,7 @@ public sealed class DoubleShortenedAttribute : Attribute
         if (!(count >= 1))
             return "0";
         count = Math.Floor(Math.Min(count, double.MaxValue));
-        if (count < 1000)
+        if (count < Math.Max(1000, General.DoubleShortenMinValue))
             return count.ToString("F0", CultureInfo.InvariantCulture);
 
         // Dividing and cutting the number itself would show 2300 as 2.29K.
