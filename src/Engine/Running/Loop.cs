@@ -20,6 +20,7 @@ public static class Loop
         RoutineRunner.RunFrame();
         Lifecycle.RunAnimations();
         Lifecycle.RunLateFrames();
+        Audio.Step(Time.RealDelta);
         Drawing?.Invoke();
         RoutineRunner.RunFrameEnd();
         Graveyard.Empty();

@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Tervik.Engine.Content;
 
-namespace Tervik.Engine.Models;
+namespace Tervik.Engine.Content;
 
 /// <summary>A value in a JSON file that remembers its line.</summary>
 sealed class Entry(int line, JsonTokenType kind)
