@@ -14,7 +14,7 @@ public sealed class SoundLibrary
     /// <param name="errors">Takes everything that has to be mended.</param>
     public SoundLibrary(IEnumerable<(string Path, byte[] Json)> texts, ICollection<ContentError> errors)
     {
-        var instruments = new Dictionary<string, Tone[]>();
+        var instruments = new Dictionary<string, InstrumentTone[]>();
         foreach (var (path, json) in texts.OrderByDescending(text => NameOf(text.Path) == Instruments))
         {
             if (Entry.Read(path, json, errors) is not { } root)

@@ -37,7 +37,7 @@ sealed class ScoreWriter(Score score)
             }
     }
 
-    static float[] Play(IReadOnlyList<Tone> instrument, float hertz, float held)
+    static float[] Play(IReadOnlyList<InstrumentTone> instrument, float hertz, float held)
     {
         var sound = new float[(int)(instrument.Max(tone => tone.Length(held)) * AudioClip.Rate) + 1];
         for (var i = 0; i < instrument.Count; i++)

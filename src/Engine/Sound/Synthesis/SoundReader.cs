@@ -3,12 +3,12 @@ using System.Text.Json;
 namespace Tervik.Engine.Sound.Synthesis;
 
 /// <summary>Understands the text of sounds and instruments and says what in it makes no sense.</summary>
-sealed class SoundReader(string file, IReadOnlyDictionary<string, Tone[]> instruments, ICollection<ContentError> errors)
+sealed class SoundReader(string file, IReadOnlyDictionary<string, InstrumentTone[]> instruments, ICollection<ContentError> errors)
 {
     /// <summary>Longer than any tune; a slip in the tempo shall not eat all memory.</summary>
     const int MostSeconds = 300;
 
-    public Dictionary<string, Tone[]> ReadInstruments(Entry root) =>
+    public Dictionary<string, InstrumentTone[]> ReadInstruments(Entry root) =>
         root.Members.DistinctBy(member => member.Key).ToDictionary(member => member.Key, member => ReadTones(member.Value));
 
     /// <summary>The score, or null when anything is wrong with it.</summary>
@@ -86,7 +86,7 @@ sealed class SoundReader(string file, IReadOnlyDictionary<string, Tone[]> instru
         return (notes, beats);
     }
 
-    Tone[] ReadInstrument(Entry entry)
+    InstrumentTone[] ReadInstrument(Entry entry)
     {
         if (!entry.IsText)
             return ReadTones(entry);
@@ -96,7 +96,7 @@ sealed class SoundReader(string file, IReadOnlyDictionary<string, Tone[]> instru
         return [];
     }
 
-    Tone[] ReadTones(Entry entry)
+    InstrumentTone[] ReadTones(Entry entry)
     {
         if (ReadList(entry) is { Count: > 0 } tones)
             return [.. tones.Select(ReadTone)];
@@ -104,9 +104,9 @@ sealed class SoundReader(string file, IReadOnlyDictionary<string, Tone[]> instru
         return [];
     }
 
-    Tone ReadTone(Entry entry)
+    InstrumentTone ReadTone(Entry entry)
     {
-        var tone = new Tone();
+        var tone = new InstrumentTone();
         foreach (var (key, value) in entry.Members)
             tone = key switch
             {

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Sound.Synthesis;
 
 /// <summary>Turns a tone into samples: wave, filter and level, a few samples at a time.</summary>
-struct ToneWriter(Tone tone, float hertz, float held, int seed)
+struct ToneWriter(InstrumentTone tone, float hertz, float held, int seed)
 {
     /// <summary>Pitch, filter and level are looked up once for this many samples.</summary>
     const int Stride = 64;

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Sound.Synthesis;
 
 /// <summary>Notes for one instrument.</summary>
-sealed record Track(IReadOnlyList<Tone> Instrument, IReadOnlyList<Note> Notes, float Beats)
+sealed record Track(IReadOnlyList<InstrumentTone> Instrument, IReadOnlyList<Note> Notes, float Beats)
 {
     public float Volume { get; init; } = 1;
 

@@ -8,7 +8,7 @@ enum Pass { All, Low, High, Band }
 /// One layer of an instrument: a wave, how it swells and dies, and what is filtered out of it.
 /// A tone with a decay rings like a struck bar; without one it lasts as long as its note.
 /// </summary>
-sealed record Tone
+sealed record InstrumentTone
 {
     const float Silence = 0.001f;
 
