@@ -8,7 +8,7 @@ partial class Database
         string category = "";
 
         /// <summary>The name of the folder that carries the settings.</summary>
-        public string Name { get; set; } = "";
+        public string Name { get; internal set; } = "";
 
         [Designer]
         public string CategoryName

@@ -3,18 +3,16 @@ namespace Tervik.SDK.Definitions;
 /// <summary>A table of definitions, found by id, name or category and grouped in folders.</summary>
 public abstract partial class Database : Asset, IEnumerable
 {
-    [Designer] List<DatabaseEntry> entries = [];
-
-    /// <summary>The place of an entry is its id.</summary>
+    DatabaseEntry[] entries = [];
     DatabaseEntry?[] sortedEntries = [];
     Dictionary<string, DatabaseEntry>? entriesByName;
     int[]? categoriesHash;
 
     /// <summary>The names of all categories.</summary>
-    [Designer] public string[] Categories { get; set; } = [];
+    public string[] Categories { get; private set; } = [];
 
     public IReadOnlyList<DatabaseEntry> Entries => entries;
-    public int Count => entries.Count;
+    public int Count => entries.Length;
 
     /// <summary>The largest id, or 0; tables by id are one longer.</summary>
     public int MaxID => Math.Max(0, sortedEntries.Length - 1);
@@ -42,27 +40,28 @@ public abstract partial class Database : Asset, IEnumerable
 
     public string GetCategoryName(int hash) => ExList.Get(Categories, ExList.IndexOf(CategoriesHash, hash), "Unknown");
 
-    /// <summary>Takes these entries and folders in place of the present ones. Content and tests fill a database with this.</summary>
-    public void Fill(IEnumerable<DatabaseEntry> newEntries, IEnumerable<Folder>? folders = null)
+    /// <summary>Takes in the definitions and the folders in which they stand, in place of the present ones.</summary>
+    protected void Fill(IEnumerable<DatabaseEntry> newEntries, IEnumerable<Folder> folders)
     {
         entries = [.. newEntries];
-        treeElements = [.. folders ?? []];
-        OnLoad();
-    }
-
-    public override void OnLoad()
-    {
-        (entriesByName, categoriesHash) = (null, null);
-        sortedEntries = new DatabaseEntry?[entries.Count == 0 ? 0 : entries.Max(entry => entry.ID) + 1];
+        treeElements = [.. folders];
+        Categories = [.. treeElements.Select(folder => folder.Settings?.CategoryName).OfType<string>().Where(name => name != "").Distinct()];
+        (entriesByName, categoriesHash, settingsByName, entriesBySettings) = (null, null, null, null);
+        sortedEntries = new DatabaseEntry?[entries.Select(entry => entry.ID + 1).DefaultIfEmpty().Max()];
         foreach (var entry in entries)
-        {
-            if (sortedEntries[entry.ID] is { } other)
-                throw new ArgumentException($"\"{other.Name}\" and \"{entry.Name}\" have the same id {entry.ID}.");
-            sortedEntries[entry.ID] = entry;
-            entry.Owner = this;
-        }
+            Place(entry);
         foreach (var entry in entries)
             entry.Init();
+    }
+
+    void Place(DatabaseEntry entry)
+    {
+        if (entry.ID < 0)
+            throw new ArgumentException($"\"{entry.Name}\" has the id {entry.ID}; ids begin at 0.");
+        if (sortedEntries[entry.ID] is { } other)
+            throw new ArgumentException($"\"{other.Name}\" and \"{entry.Name}\" have the same id {entry.ID}.");
+        sortedEntries[entry.ID] = entry;
+        entry.Owner = this;
     }
 
     IEnumerator IEnumerable.GetEnumerator() => entries.GetEnumerator();

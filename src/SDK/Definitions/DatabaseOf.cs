@@ -8,6 +8,9 @@ public abstract class Database<TDatabase, TEntry, TSettings> : Database, IEnumer
 {
     static TDatabase? _instance;
 
+    [Designer] List<TEntry> entries = [];
+    [Designer] List<DesignedFolder<TEntry, TSettings>> folders = [];
+
     readonly TSettings defaultSettings = new() { Name = "Default" };
     Dictionary<int, List<TEntry>>? entriesByCategory;
 
@@ -35,10 +38,18 @@ public abstract class Database<TDatabase, TEntry, TSettings> : Database, IEnumer
     public new TSettings? GetSettings(string? name) => (TSettings?)base.GetSettings(name);
     public new TSettings? GetSettings(DatabaseEntry? entry) => (TSettings?)base.GetSettings(entry);
 
+    /// <summary>Takes in definitions made by code: some without a folder, and some in folders.</summary>
+    public void Fill(IEnumerable<TEntry> withoutFolder, params IEnumerable<DesignedFolder<TEntry, TSettings>> inFolders)
+    {
+        (entries, folders) = ([.. withoutFolder], [.. inFolders]);
+        OnLoad();
+    }
+
     public override void OnLoad()
     {
         entriesByCategory = null;
-        base.OnLoad();
+        var root = new DesignedFolder<TEntry, TSettings>(Name) { Entries = entries, Folders = folders };
+        Fill(root.AllEntries, root.Flatten(-1));
     }
 
     public IEnumerator<TEntry> GetEnumerator() => Entries.Cast<TEntry>().GetEnumerator();

@@ -1,13 +1,15 @@
 namespace Tervik.SDK.Definitions;
 
-/// <summary>A folder of a database, or the place of an entry in one. Its settings hold for everything below it.</summary>
-public sealed class Folder : TreeElement
+/// <summary>A folder of a database, or the place of an entry in one.</summary>
+public sealed class Folder(string folderName, int treeDepth)
 {
-    [Designer] public int EntryID = -1;
-    [Designer] public Database.Settings? Settings;
-    [Designer] public bool IsHidden;
+    public string name => folderName;
 
-    public Folder() { }
+    /// <summary>0 at the top level; the root above it has -1.</summary>
+    public int depth => treeDepth;
 
-    public Folder(string name, int depth) : base(name, depth) { }
+    /// <summary>-1 for a folder.</summary>
+    public int EntryID { get; init; } = -1;
+    public Database.Settings? Settings { get; init; }
+    public bool IsHidden { get; init; }
 }

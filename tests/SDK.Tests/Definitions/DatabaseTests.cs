@@ -5,22 +5,18 @@ public class DatabaseTests : FreshRun
     readonly Plant carrot = new() { Id = "plants/carrot", ID = 1 };
     readonly Plant rose = new() { Id = "plants/rose", ID = 3 };
     readonly Plant moss = new() { Id = "plants/moss", ID = 4 };
-    readonly Plants plants = new() { Categories = ["Crops", "Flowers"] };
-    readonly PlantSettings crops = new() { Name = "Crops", CategoryName = "Crops", Water = 2 };
-    readonly PlantSettings flowers = new() { Name = "Flowers", CategoryName = "Flowers" };
+    readonly Plants plants = new();
+    readonly PlantSettings crops = new() { CategoryName = "Crops", Water = 2 };
+    readonly PlantSettings flowers = new() { CategoryName = "Flowers" };
 
     public DatabaseTests()
     {
-        plants.Fill([carrot, rose, moss],
-        [
-            new("root", -1),
-            new("Garden", 0) { Settings = crops },
-            new("carrot", 1) { EntryID = 1 },
-            new("Bed", 1),
-            new("Flowers", 2) { Settings = flowers, IsHidden = true },
-            new("rose", 3) { EntryID = 3 },
-            new("moss", 0) { EntryID = 4 },
-        ]);
+        plants.Fill([moss], new DesignedFolder<Plant, PlantSettings>("Garden")
+        {
+            Settings = crops,
+            Entries = [carrot],
+            Folders = [new("Bed") { Folders = [new("Flowers") { Settings = flowers, IsHidden = true, Entries = [rose] }] }],
+        });
         new DataManager(plants).OnLoad();
     }
 
@@ -35,7 +31,7 @@ public class DatabaseTests : FreshRun
         Assert.Null(plants[(string?)null]);
         Assert.Equal((4, 3), (plants.MaxID, plants.Count));
         Assert.Equal(0, new Plants().MaxID);
-        Assert.Equal([carrot, rose, moss], plants);
+        Assert.Equal([moss, carrot, rose], plants);
     }
 
     [Fact]
@@ -69,13 +65,13 @@ public class DatabaseTests : FreshRun
         Assert.Equal("Garden/Bed/Flowers/rose", plants.GetEntryPath(rose, ignoreHidden: false));
         Assert.Null(plants.GetSettingsPath(flowers, ignoreHidden: false));
         Assert.Equal("Garden/Bed/Flowers", plants.GetSettingsPath(flowers, ignoreHidden: true));
-        Assert.Equal("root", plants.GetFolderPath(plants.GetFolder(folder => folder.depth < 0), ignoreHidden: false));
+        Assert.Equal("moss", plants.GetEntryPath(moss, ignoreHidden: false));
     }
 
     [Fact]
     public void Two_definitions_cannot_share_an_id()
     {
-        var error = Assert.Throws<ArgumentException>(() => plants.Fill([carrot, new Plant { Id = "beet", ID = 1 }]));
+        var error = Assert.Throws<ArgumentException>(() => plants.Fill([carrot, new() { Id = "beet", ID = 1 }]));
         Assert.Equal("\"carrot\" and \"beet\" have the same id 1.", error.Message);
     }
 
