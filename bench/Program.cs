@@ -5,4 +5,5 @@ Frames.Measure(table);
 Formulas.Measure(table);
 Definitions.Measure(table);
 WaitingCalls.Measure(table);
+Motion.Measure(table);
 return table.AllWithin ? 0 : 1;

@@ -12,3 +12,4 @@ global using Tervik.Engine.Tweens;
 global using Tervik.Engine.Physics;
 global using Tervik.Engine.Pools;
 global using Tervik.Engine.Sound;
+global using Tervik.Engine.Animation;

@@ -28,3 +28,6 @@ global using Tervik.SDK.Tools;
 global using Tervik.SDK.Types;
 global using Tervik.SDK.Unlocking;
 global using Tervik.SDK.Values;
+global using Tervik.Engine.Physics;
+global using Tervik.Engine.Pools;
+global using Tervik.Engine.Animation;

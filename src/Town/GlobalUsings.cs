@@ -11,3 +11,4 @@ global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tweens;
 global using Tervik.Engine.Physics;
 global using Tervik.Engine.Pools;
+global using Tervik.Engine.Animation;

@@ -4,26 +4,25 @@ namespace Tervik.Engine.Physics;
 public sealed class BoxCollider : Component
 {
     internal int index = -1;
-    int seenVersion = -1;
-    Bounds bounds;
     Vector3 center;
     Vector3 size = Vector3.One;
 
-    [Designer] public Vector3 Center { get => center; set => (center, seenVersion) = (value, -1); }
-    [Designer] public Vector3 Size { get => size; set => (size, seenVersion) = (value, -1); }
+    [Designer] public Vector3 Center { get => center; set => Set(ref center, value); }
+    [Designer] public Vector3 Size { get => size; set => Set(ref size, value); }
 
     /// <summary>The upright box around it in the world.</summary>
     public Bounds Bounds
     {
         get
         {
-            if (IsStale)
-                Measure();
-            return bounds;
+            var world = Transform.World;
+            var half = Vector3.Abs(size) / 2;
+            var reach = Vector3.Abs(new(world.M11, world.M12, world.M13)) * half.X
+                + Vector3.Abs(new(world.M21, world.M22, world.M23)) * half.Y
+                + Vector3.Abs(new(world.M31, world.M32, world.M33)) * half.Z;
+            return new(Vector3.Transform(center, world), 2 * reach);
         }
     }
-
-    internal bool IsStale => seenVersion != Transform.Version;
 
     /// <summary>The distance at which a ray enters the box itself, turned as it is, or null.</summary>
     internal float? Hit(Ray ray)
@@ -34,15 +33,11 @@ public sealed class BoxCollider : Component
         return new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal)).Hit(new(center, size));
     }
 
-    void Measure()
+    void Set(ref Vector3 field, Vector3 value)
     {
-        var world = Transform.World;
-        seenVersion = Transform.Version;
-        var half = Vector3.Abs(size) / 2;
-        var reach = Vector3.Abs(new(world.M11, world.M12, world.M13)) * half.X
-            + Vector3.Abs(new(world.M21, world.M22, world.M23)) * half.Y
-            + Vector3.Abs(new(world.M31, world.M32, world.M33)) * half.Z;
-        bounds = new(Vector3.Transform(center, world), 2 * reach);
+        field = value;
+        if (index >= 0)
+            Colliders.Measure(this);
     }
 
     protected internal override void OnEnable() => Colliders.Add(this);

@@ -8,7 +8,7 @@ public static class Colliders
 {
     static readonly List<BoxCollider> all = [];
     static readonly List<RayHit> found = [];
-    static (Vector3 Min, Vector3 Max)[] boxes = new (Vector3, Vector3)[64];
+    static Box[] boxes = new Box[64];
 
     static Colliders() => Statics.OnReset(all.Clear);
 
@@ -28,7 +28,7 @@ public static class Colliders
         Refresh();
         var inverse = Vector3.One / ray.Direction;
         for (var i = 0; i < all.Count; i++)
-            if (Touches(ray.Origin, inverse, boxes[i]) && IsOn(all[i], layers) && all[i].Hit(ray) is { } distance && distance <= reach)
+            if (Touches(ray.Origin, inverse, in boxes[i]) && IsOn(all[i], layers) && all[i].Hit(ray) is { } distance && distance <= reach)
                 Insert(hits, new(all[i], distance, ray.At(distance)));
     }
 
@@ -38,7 +38,7 @@ public static class Colliders
         overlapping.Clear();
         Refresh();
         for (var i = 0; i < all.Count; i++)
-            if (IsOn(all[i], layers) && all[i].Bounds.Intersects(box))
+            if (IsOn(all[i], layers) && boxes[i].Bounds.Intersects(box))
                 overlapping.Add(all[i]);
     }
 
@@ -48,7 +48,7 @@ public static class Colliders
         all.Add(collider);
         if (boxes.Length < all.Count)
             Array.Resize(ref boxes, 2 * boxes.Length);
-        Write(collider);
+        Measure(collider);
     }
 
     internal static void Remove(BoxCollider collider)
@@ -60,19 +60,23 @@ public static class Colliders
         collider.index = -1;
     }
 
-    static void Refresh()
+    internal static void Measure(BoxCollider collider)
     {
-        foreach (var collider in all)
-            if (collider.IsStale)
-                Write(collider);
+        var bounds = collider.Bounds;
+        boxes[collider.index] = new(bounds.Min, bounds.Max, collider.Transform, collider.Transform.Version);
     }
 
-    static void Write(BoxCollider collider) => boxes[collider.index] = (collider.Bounds.Min, collider.Bounds.Max);
+    static void Refresh()
+    {
+        for (var i = 0; i < all.Count; i++)
+            if (boxes[i].Transform.Version != boxes[i].Version)
+                Measure(all[i]);
+    }
 
     static bool IsOn(BoxCollider collider, int layers) => (layers >> collider.SceneObject.Layer & 1) != 0;
 
     /// <summary>A quick test with a small margin. A ray along a side divides by zero; such a box counts as touched and is looked at closely.</summary>
-    static bool Touches(Vector3 origin, Vector3 inverse, (Vector3 Min, Vector3 Max) box)
+    static bool Touches(Vector3 origin, Vector3 inverse, in Box box)
     {
         var a = (box.Min - new Vector3(0.001f) - origin) * inverse;
         var b = (box.Max + new Vector3(0.001f) - origin) * inverse;
@@ -87,5 +91,10 @@ public static class Colliders
         while (at > 0 && hits[at - 1].Distance > hit.Distance)
             at--;
         hits.Insert(at, hit);
+    }
+
+    readonly record struct Box(Vector3 Min, Vector3 Max, Transform Transform, int Version)
+    {
+        public Bounds Bounds => Bounds.FromMinMax(Min, Max);
     }
 }

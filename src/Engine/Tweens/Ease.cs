@@ -24,7 +24,7 @@ public static class Easing
             return 1;
         return ease switch
         {
-            Ease.Smooth => (1 - MathF.Cos(MathF.PI * time)) / 2,
+            Ease.Smooth => time * time * (3 - 2 * time),
             Ease.Step => 0,
             Ease.QuadIn => Quad(time),
             Ease.QuadOut => 1 - Quad(1 - time),

@@ -1,0 +1,87 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Tervik.Engine.Animation;
+
+/// <summary>
+/// Values at times, written in a line such as "0: 0 0 0, 0.4: 0 30 0 backOut, 1: 0 0 0". A value is one to four numbers, a colour or on or off;
+/// the easing after it is that of the way towards it, smooth when missing. One number alone stands for all three directions.
+/// </summary>
+public readonly struct Keys : IParsable<Keys>
+{
+    readonly Key[]? keys;
+
+    Keys(Key[] keys) => this.keys = keys;
+
+    public bool IsEmpty => keys == null;
+    public float End => keys?[^1].Time ?? 0;
+
+    /// <summary>The value at a time; before the first and after the last key it stays.</summary>
+    internal Vector4 At(float time)
+    {
+        var keys = this.keys!;
+        if (time <= keys[0].Time)
+            return keys[0].Value;
+        for (var next = 1; next < keys.Length; next++)
+        {
+            if (time >= keys[next].Time)
+                continue;
+            ref readonly var from = ref keys[next - 1];
+            ref readonly var to = ref keys[next];
+            return from.Value + (to.Value - from.Value) * to.Ease.At((time - from.Time) / (to.Time - from.Time));
+        }
+        return keys[^1].Value;
+    }
+
+    public static Keys Parse(string text, IFormatProvider? provider = null) =>
+        TryParse(text, provider, out var keys)
+            ? keys
+            : throw new FormatException($"\"{text}\" makes no keys; expected times and values such as \"0: 0 0 0, 0.4: 0 30 0 backOut\".");
+
+    public static bool TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, out Keys keys)
+    {
+        var read = text?.Split(',').Select(ReadKey).ToArray() ?? [null];
+        var isSound = !read.Contains(null) && read.Zip(read.Skip(1)).All(pair => pair.First!.Value.Time < pair.Second!.Value.Time);
+        keys = isSound ? new([.. read.Select(key => key!.Value)]) : default;
+        return isSound;
+    }
+
+    static Key? ReadKey(string text)
+    {
+        if (text.Split(':') is not [var time, var rest] || !IsNumber(time, out var at))
+            return null;
+        var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var ease = Ease.Smooth;
+        if (words.Length > 1 && char.IsAsciiLetter(words[^1][0]))
+        {
+            if (!Enum.TryParse(words[^1], ignoreCase: true, out ease))
+                return null;
+            words = words[..^1];
+        }
+        return ReadValue(words) is { } value ? new(at, value, ease) : null;
+    }
+
+    static Vector4? ReadValue(string[] words)
+    {
+        switch (words)
+        {
+            case ["on"]:
+                return Vector4.One;
+            case ["off"]:
+                return Vector4.Zero;
+            case [['#', ..] color]:
+                return Color.TryParse(color, out var parsed) ? new(parsed.R, parsed.G, parsed.B, parsed.A) : null;
+            case { Length: 0 or > 4 }:
+                return null;
+        }
+        Span<float> numbers = stackalloc float[4];
+        for (var i = 0; i < words.Length; i++)
+            if (!IsNumber(words[i], out numbers[i]))
+                return null;
+        return words.Length == 1 ? new(numbers[0]) : new(numbers);
+    }
+
+    static bool IsNumber(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+
+    readonly record struct Key(float Time, Vector4 Value, Ease Ease);
+}

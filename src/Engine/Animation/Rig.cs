@@ -1,0 +1,67 @@
+namespace Tervik.Engine.Animation;
+
+/// <summary>The parts of an object that clips move, found by name, and the blend of all clips that play on it.</summary>
+sealed class Rig(SceneObject root)
+{
+    readonly Dictionary<AnimationClip, (int Joint, PartMotion Motion, Channels Channels)[]> bound = [];
+    readonly Dictionary<SceneObject, int> indices = [];
+    Joint[] joints = [];
+
+    /// <summary>Adds a clip to what the next <see cref="Apply"/> shows. All weights together should make 1.</summary>
+    public void Add(AnimationClip clip, float time, float weight)
+    {
+        if (!bound.TryGetValue(clip, out var parts))
+            bound.Add(clip, parts = Bind(clip));
+        foreach (var (joint, motion, channels) in parts)
+            joints[joint].Add(motion, channels, time, weight);
+    }
+
+    /// <summary>Whether a part was destroyed; time to <see cref="Forget"/>.</summary>
+    public bool IsBroken { get; private set; }
+
+    /// <summary>Shows what was added since the last time and puts to rest what was not.</summary>
+    public void Apply()
+    {
+        for (var i = 0; i < joints.Length; i++)
+            if (joints[i].IsGone)
+                IsBroken = true;
+            else
+                joints[i].Apply();
+    }
+
+    /// <summary>Puts all parts to rest and looks for them anew next time, because some came or went.</summary>
+    public void Forget()
+    {
+        Apply();
+        bound.Clear();
+        indices.Clear();
+        joints = [];
+        IsBroken = false;
+    }
+
+    (int, PartMotion, Channels)[] Bind(AnimationClip clip)
+    {
+        var parts = new List<(int, PartMotion, Channels)>();
+        foreach (var (path, motion) in clip.Parts)
+            if ((root.Find(path) ?? FindBelow(root, path)) is { } target)
+                parts.Add((IndexOf(target), motion, motion.Channels));
+        return [.. parts];
+    }
+
+    int IndexOf(SceneObject target)
+    {
+        if (indices.TryGetValue(target, out var index))
+            return index;
+        indices.Add(target, index = joints.Length);
+        joints = [.. joints, new(target)];
+        return index;
+    }
+
+    static SceneObject? FindBelow(SceneObject above, string name)
+    {
+        foreach (var child in above.Transform.Children)
+            if ((child.SceneObject.Name == name ? child.SceneObject : FindBelow(child.SceneObject, name)) is { } found)
+                return found;
+        return null;
+    }
+}
