@@ -1,6 +1,7 @@
 global using System.Collections;
 global using System.Numerics;
 global using System.Text.Json.Nodes;
+global using Tervik.Engine.Animation;
 global using Tervik.Engine.Content;
 global using Tervik.Engine.Controls;
 global using Tervik.Engine.Drawing;
@@ -29,6 +30,3 @@ global using Tervik.SDK.Tools;
 global using Tervik.SDK.Types;
 global using Tervik.SDK.Unlocking;
 global using Tervik.SDK.Values;
-global using Tervik.Engine.Physics;
-global using Tervik.Engine.Pools;
-global using Tervik.Engine.Animation;

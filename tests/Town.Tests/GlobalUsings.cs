@@ -1,14 +1,14 @@
 global using System.Numerics;
+global using Tervik.Engine.Animation;
 global using Tervik.Engine.Content;
 global using Tervik.Engine.Controls;
 global using Tervik.Engine.Drawing;
 global using Tervik.Engine.Geometry;
 global using Tervik.Engine.Objects;
 global using Tervik.Engine.Online;
+global using Tervik.Engine.Physics;
+global using Tervik.Engine.Pools;
 global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
 global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tweens;
-global using Tervik.Engine.Physics;
-global using Tervik.Engine.Pools;
-global using Tervik.Engine.Animation;

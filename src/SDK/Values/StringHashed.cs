@@ -3,8 +3,6 @@ namespace Tervik.SDK.Values;
 /// <summary>A name with its hash, by which animation states and targets are compared.</summary>
 public sealed class StringHashed
 {
-    static readonly int emptyHash = HashOf("");
-
     string? value;
 
     public StringHashed() { }
@@ -18,19 +16,19 @@ public sealed class StringHashed
         set
         {
             this.value = value;
-            Hash = HashOf(value);
+            Hash = NameHash.Of(value);
         }
     }
 
     public int Hash { get; private set; }
 
-    public bool IsDefined => Hash != emptyHash;
+    public bool IsDefined => Hash != 0;
 
     public override string ToString() => value ?? "";
 
     public static implicit operator string?(StringHashed? name) => name?.value;
 
-    public static implicit operator int(StringHashed? name) => name?.Hash ?? emptyHash;
+    public static implicit operator int(StringHashed? name) => name?.Hash ?? 0;
 
     public static implicit operator StringHashed(string? value) => new(value);
 
@@ -39,12 +37,4 @@ public sealed class StringHashed
     public static string?[] ToStrings(IList<StringHashed> names) => ExList.Select(names, name => name.value);
 
     public static int[] ToHashes(IList<StringHashed> names) => ExList.Select(names, name => name.Hash);
-
-    static int HashOf(string? text)
-    {
-        var hash = 0u;
-        foreach (var letter in text ?? "")
-            hash = (hash ^ letter) * 16777619;
-        return (int)hash;
-    }
 }
