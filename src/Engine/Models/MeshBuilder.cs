@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tervik.Engine.Models;
 
 /// <summary>Puts coloured shapes together into one mesh.</summary>
@@ -16,24 +18,27 @@ sealed class MeshBuilder
         var turnNormals = Matrix4x4.Transpose(inverse);
         var (bottom, top) = shape.Heights;
         var height = MathF.Max(top - bottom, 1e-6f);
-        for (var i = 0; i < shape.Positions.Count; i++)
+        foreach (var position in CollectionsMarshal.AsSpan(shape.Positions))
         {
-            var position = shape.Positions[i];
             positions.Add(Vector3.Transform(position, place));
-            normals.Add(Vector3.Normalize(Vector3.TransformNormal(shape.Normals[i], turnNormals)));
             colors.Add(Color.Lerp(low, high, (position.Y - bottom) / height));
         }
-        for (var i = 0; i < shape.Triangles.Count; i += 3)
-            AddTriangle(first + shape.Triangles[i], first + shape.Triangles[i + 1], first + shape.Triangles[i + 2]);
+        foreach (var normal in CollectionsMarshal.AsSpan(shape.Normals))
+            normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, turnNormals)));
+
+        var at = CollectionsMarshal.AsSpan(positions)[first..];
+        var outside = CollectionsMarshal.AsSpan(normals)[first..];
+        var corners = CollectionsMarshal.AsSpan(shape.Triangles);
+        for (var i = 0; i < corners.Length; i += 3)
+        {
+            var (a, b, c) = (corners[i], corners[i + 1], corners[i + 2]);
+            if (Vector3.Dot(Vector3.Cross(at[b] - at[a], at[c] - at[a]), outside[a] + outside[b] + outside[c]) < 0)
+                (b, c) = (c, b);
+            triangles.Add(first + a);
+            triangles.Add(first + b);
+            triangles.Add(first + c);
+        }
     }
 
-    public MeshData Build(Vector3 pivot) =>
-        new([.. positions.Select(position => position - pivot)], [.. normals], [.. colors], [.. triangles]);
-
-    void AddTriangle(int a, int b, int c)
-    {
-        var outside = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
-        var turned = Vector3.Dot(outside, normals[a] + normals[b] + normals[c]) < 0;
-        triangles.AddRange(turned ? [a, c, b] : [a, b, c]);
-    }
+    public MeshData Build() => new([.. positions], [.. normals], [.. colors], [.. triangles]);
 }

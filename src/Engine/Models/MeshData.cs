@@ -14,7 +14,13 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
 
     public int TriangleCount => Triangles.Length / 3;
 
-    public Bounds Bounds { get; } = positions.Length == 0
-        ? default
-        : Bounds.FromMinMax(positions.Aggregate(Vector3.Min), positions.Aggregate(Vector3.Max));
+    public Bounds Bounds { get; } = Around(positions);
+
+    static Bounds Around(Vector3[] positions)
+    {
+        var (min, max) = (positions.FirstOrDefault(), positions.FirstOrDefault());
+        foreach (var position in positions)
+            (min, max) = (Vector3.Min(min, position), Vector3.Max(max, position));
+        return Bounds.FromMinMax(min, max);
+    }
 }

@@ -15,7 +15,7 @@ sealed class ModelBuilder(IReadOnlyDictionary<string, ModelFile> files, IReadOnl
         {
             var parent = draft.Parent == null ? null : parts[draft.Parent];
             var pivot = draft.Origin - (parent?.Origin ?? Vector3.Zero);
-            parts[draft] = new(draft.Name, parent, pivot, draft.Mesh.Build(draft.Origin));
+            parts[draft] = new(draft.Name, parent, pivot, draft.Mesh.Build());
         }
         return new(name, [.. parts.Values]);
     }
@@ -39,7 +39,7 @@ sealed class ModelBuilder(IReadOnlyDictionary<string, ModelFile> files, IReadOnl
                 var here = copy * place;
                 var target = piece.Group == null ? part : Begin(piece.Group, part, here.Translation);
                 if (piece.Shape != null)
-                    target.Mesh.Add(piece.Shape.Value, here, low, high);
+                    target.Mesh.Add(piece.Shape.Value, here * Matrix4x4.CreateTranslation(-target.Origin), low, high);
                 if (piece.Model != null)
                     Add(files[piece.Model], Repaint(piece, paint, repainted), here, target);
                 Add(piece.Parts, paint, here, repainted, target);

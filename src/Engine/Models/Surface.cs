@@ -21,8 +21,11 @@ sealed class Surface
 
     public void Triangle(int a, int b, int c)
     {
-        if (Positions[a] != Positions[b] && Positions[b] != Positions[c] && Positions[c] != Positions[a])
-            Triangles.AddRange([a, b, c]);
+        if (Positions[a] == Positions[b] || Positions[b] == Positions[c] || Positions[c] == Positions[a])
+            return;
+        Triangles.Add(a);
+        Triangles.Add(b);
+        Triangles.Add(c);
     }
 
     public void Quad(int a, int b, int c, int d)
