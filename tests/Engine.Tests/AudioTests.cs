@@ -159,6 +159,21 @@ public sealed class AudioTests : FreshRun
     }
 
     [Fact]
+    public async Task A_tune_still_in_the_making_starts_late_but_from_its_beginning()
+    {
+        var made = new TaskCompletionSource<float[]>();
+        var clip = new AudioClip("slow", 3, () => made.Task.Result);
+        var making = clip.Prepare();
+        Audio.Play(clip);
+        Assert.All(Record(100), frame => Assert.Equal(0, frame.X));
+
+        made.SetResult([0.1f, 0.1f, 0.2f, 0.2f, 0.3f, 0.3f]);
+        await making;
+
+        Assert.Equal([0.1f, 0.2f, 0.3f, 0], Record(4).Select(frame => frame.X));
+    }
+
+    [Fact]
     public void A_source_is_heard_from_where_it_stands()
     {
         new SceneObject("Ears").Add<AudioListener>();

@@ -30,9 +30,7 @@ sealed unsafe class AudioDevice : IDisposable
     public static AudioDevice? Open(Mixer mixer)
     {
         HushAlsa();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         return Raylib.IsAudioDeviceReady() ? new(mixer) : null;
     }
 

@@ -27,6 +27,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(640, 360);
         input.Measure();
         painter = new();
+        Audio.Open();
         App.MinimiseRequested += Raylib.MinimizeWindow;
         App.LinkRequested += OpenLink;
         Loop.Drawing += Paint;
@@ -67,6 +68,7 @@ public sealed class GameWindow : IDisposable
         Loop.Drawing -= Paint;
         App.LinkRequested -= OpenLink;
         App.MinimiseRequested -= Raylib.MinimizeWindow;
+        Audio.Close();
         painter.Dispose();
         Raylib.CloseWindow();
     }
