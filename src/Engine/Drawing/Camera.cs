@@ -44,6 +44,10 @@ public sealed class Camera : Component
         ? Matrix4x4.CreateOrthographicLeftHanded(2 * HalfHeight * Aspect, 2 * HalfHeight, Near, Far)
         : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, Aspect, Near, Far);
 
+    /// <summary>From the world to pixels, before the division by w.</summary>
+    public Matrix4x4 WorldToPixels =>
+        View * Projection * Matrix4x4.CreateScale(Screen.Size.X / 2, Screen.Size.Y / 2, 1) * Matrix4x4.CreateTranslation(Screen.Size.X / 2, Screen.Size.Y / 2, 0);
+
     /// <summary>A world point in pixels; z is the distance along the view.</summary>
     public Vector3 WorldToScreen(Vector3 point)
     {

@@ -9,7 +9,10 @@ public enum Tone { Full, Gray, Silhouette }
 /// <summary>A look that pictures share. Change it and all of them follow with the next frame.</summary>
 public sealed class Material : Asset
 {
-    public static readonly Material Default = new() { Id = "default" };
+    static Material() => Statics.OnReset(() => Default = new() { Id = "default" });
+
+    /// <summary>The look of everything that has no material of its own.</summary>
+    public static Material Default { get; set; } = new() { Id = "default" };
 
     [Designer] public Blend Blend { get; set; }
     [Designer] public Tone Tone { get; set; }

@@ -48,8 +48,10 @@ public abstract class Component : IMortal
     protected internal virtual void OnDestroy() { }
     /// <summary>The object, or one above it, moved to another parent.</summary>
     protected internal virtual void OnParentChanged() { }
-    /// <summary>A child came, left or changed its place among its siblings.</summary>
+    /// <summary>A child came, left, was switched on or off, or changed its place among its siblings.</summary>
     protected internal virtual void OnChildrenChanged() { }
+    /// <summary>The object's rectangle has another size.</summary>
+    protected internal virtual void OnResized() { }
 
     public T? Get<T>() where T : class => SceneObject.Get<T>();
     public T GetOrAdd<T>() where T : Component, new() => SceneObject.GetOrAdd<T>();

@@ -11,7 +11,11 @@ public sealed class RectTransform : Transform
     Vector2 pivot = new(0.5f);
     Vector2 sizeDelta = new(100);
     Vector2 anchoredPosition;
+    Vector2 size = new(100);
     float depth;
+
+    /// <summary>Grows whenever any rectangle comes, goes or changes its place among others, so that drawing and hit order are worked out anew.</summary>
+    internal static int Arrangement { get; set; }
 
     [Designer] public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     [Designer] public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
@@ -27,19 +31,12 @@ public sealed class RectTransform : Transform
 
     public Vector2 Size
     {
-        get => ParentRect.Size * (anchorMax - anchorMin) + sizeDelta;
+        get => size;
         set => SizeDelta = value - ParentRect.Size * (anchorMax - anchorMin);
     }
 
     /// <summary>The rectangle around the pivot, in local units.</summary>
-    public Rect Rect
-    {
-        get
-        {
-            var size = Size;
-            return new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
-        }
-    }
+    public Rect Rect => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
 
     public override Vector3 LocalPosition
     {
@@ -90,5 +87,25 @@ public sealed class RectTransform : Transform
             return;
         field = value;
         Invalidate();
+        RefreshSize();
+    }
+
+    internal override void OnRearranged(bool hasNewParent)
+    {
+        Arrangement++;
+        if (hasNewParent)
+            RefreshSize();
+    }
+
+    /// <summary>Works out the size here and, if it changed, in everything that stretches with it.</summary>
+    void RefreshSize()
+    {
+        var next = ParentRect.Size * (anchorMax - anchorMin) + sizeDelta;
+        if (next == size)
+            return;
+        size = next;
+        foreach (var child in Children)
+            (child as RectTransform)?.RefreshSize();
+        SceneObject?.Tell(static c => c.OnResized(), withChildren: false);
     }
 }

@@ -51,6 +51,7 @@ public sealed class SceneObject : IMortal
                 return;
             isOn = value;
             RefreshActive();
+            Transform.Parent?.SceneObject.Tell(static c => c.OnChildrenChanged(), withChildren: false);
         }
     }
 

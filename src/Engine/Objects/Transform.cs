@@ -110,6 +110,7 @@ public class Transform : Component
                 return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            OnRearranged(hasNewParent: false);
             Parent!.SceneObject.Tell(c => c.OnChildrenChanged(), withChildren: false);
         }
     }
@@ -147,6 +148,7 @@ public class Transform : Component
         else
             parent.children.Add(this);
         Invalidate();
+        OnRearranged(hasNewParent: true);
         if (keepWorldPlace)
         {
             Rotation = rotation;
@@ -165,6 +167,7 @@ public class Transform : Component
             return;
         Parent = null;
         old.children.Remove(this);
+        OnRearranged(hasNewParent: false);
         old.SceneObject.Tell(c => c.OnChildrenChanged(), withChildren: false);
     }
 
@@ -178,6 +181,9 @@ public class Transform : Component
         foreach (var child in children)
             child.Invalidate();
     }
+
+    /// <summary>The parent or the place among the siblings changed.</summary>
+    internal virtual void OnRearranged(bool hasNewParent) { }
 
     void Refresh()
     {

@@ -1,3 +1,5 @@
+using Tervik.Engine.UI.Layout;
+
 namespace Tervik.Engine.Running;
 
 /// <summary>One frame of the game, in the order on which everything relies.</summary>
@@ -20,6 +22,7 @@ public static class Loop
         RoutineRunner.RunFrame();
         Lifecycle.RunAnimations();
         Lifecycle.RunLateFrames();
+        LayoutPass.Run();
         Audio.Step(Time.RealDelta);
         Drawing?.Invoke();
         RoutineRunner.RunFrameEnd();

@@ -1,0 +1,138 @@
+namespace Tervik.Engine.UI;
+
+/// <summary>
+/// The sheet on which interface elements lie: over the whole window, or standing in the world. A canvas inside another belongs to its sheet and
+/// can be drawn in a place of its own among all canvases.
+/// </summary>
+public sealed class Canvas : Component
+{
+    /// <summary>Keeps the cameras of canvases from becoming the main one.</summary>
+    const int CameraOrder = 1000;
+
+    const float CameraDistance = 100;
+
+    bool overridesSorting;
+    int sortingLayer;
+    int sortingOrder;
+    Camera? ownCamera;
+    Matrix4x4 view;
+    float fittedScale = 1;
+
+    /// <summary>Stands in the world where its transform says; otherwise it covers the window.</summary>
+    [Designer] public bool IsInWorld { get; set; }
+
+    /// <summary>The camera that sees the canvas. Without one, a canvas over the window makes its own and one in the world is seen by the main camera.</summary>
+    [Designer] public Camera? Camera { get; set; }
+
+    /// <summary>The size, in units, that always fits into the window; the longer side of the window shows more.</summary>
+    [Designer] public Vector2 ReferenceSize { get; set; } = new(1280, 720);
+
+    /// <summary>For a canvas inside another: it is drawn by its own layer and order, not in its place in the tree.</summary>
+    [Designer] public bool OverridesSorting { get => overridesSorting; set => Sort(ref overridesSorting, value); }
+
+    /// <summary>Canvases of higher layers are drawn above all of lower ones. Those in the world are always below those over the window.</summary>
+    [Designer] public int SortingLayer { get => sortingLayer; set => Sort(ref sortingLayer, value); }
+
+    [Designer] public int SortingOrder { get => sortingOrder; set => Sort(ref sortingOrder, value); }
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>How many pixels one unit takes.</summary>
+    public float PixelsPerUnit => IsInWorld ? Scale(ToScreen(Transform.World)) : fittedScale;
+
+    /// <summary>Whether no other canvas lies above it in the tree.</summary>
+    public bool IsRoot => Transform.Parent?.SceneObject.GetInParents<Canvas>(withInactive: true) == null;
+
+    internal int ViewVersion { get; private set; }
+
+    /// <summary>What is drawn of this canvas and those inside it, for a canvas that is no one's child.</summary>
+    internal List<Sheet> Sheets { get; } = [];
+
+    /// <summary>Where the pointer's pixel lies on the canvas, in its own units.</summary>
+    public Vector2 FromScreen(Vector2 pixel) => FromScreen(Rect, pixel);
+
+    /// <summary>Where a pixel lies on a rectangle of this canvas, in the rectangle's own units.</summary>
+    public Vector2 FromScreen(RectTransform rect, Vector2 pixel)
+    {
+        if (Viewer is { } camera)
+            SeeThrough(camera.WorldToPixels);
+        return Matrix3x2.Invert(ToScreen(rect.World), out var back) ? Vector2.Transform(pixel, back) : Vector2.Zero;
+    }
+
+    internal Matrix3x2 ToScreen(in Matrix4x4 world)
+    {
+        var m = world * view;
+        var place = new Vector2(m.M41, m.M42) / m.M44;
+        var right = (new Vector2(m.M11, m.M12) - place * m.M14) / m.M44;
+        var up = (new Vector2(m.M21, m.M22) - place * m.M24) / m.M44;
+        return new(right.X, right.Y, up.X, up.Y, place.X, place.Y);
+    }
+
+    /// <summary>The camera through which the canvas is seen.</summary>
+    internal Camera? Viewer => Camera.OrNull() ?? Camera.Main;
+
+    /// <summary>How far from its camera the canvas stands; larger is farther.</summary>
+    internal float Distance => Vector3.Transform(Transform.Position, view).Z;
+
+    internal void SeeThrough(in Matrix4x4 worldToPixels)
+    {
+        if (worldToPixels == view)
+            return;
+        view = worldToPixels;
+        ViewVersion++;
+    }
+
+    internal static float Scale(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+
+    protected internal override void OnEnable()
+    {
+        Stage.Add(this);
+        if (IsInWorld || !IsRoot)
+            return;
+        Screen.Resized += Fit;
+        Fit();
+    }
+
+    protected internal override void OnDisable()
+    {
+        Stage.Remove(this);
+        Screen.Resized -= Fit;
+    }
+
+    protected internal override void OnDestroy() => ownCamera?.SceneObject.Destroy();
+
+    /// <summary>Spans the view of the camera with as many units as the window has room for.</summary>
+    void Fit()
+    {
+        var window = Vector2.Max(Screen.Size, Vector2.One);
+        fittedScale = MathF.Min(window.X / ReferenceSize.X, window.Y / ReferenceSize.Y);
+        var size = window / fittedScale;
+        if (!Camera.IsAlive())
+            Camera = ownCamera = AddCamera();
+        if (Camera == ownCamera)
+            Camera.HalfHeight = size.Y / 2;
+        var eye = Camera.Transform;
+        Transform.Rotation = eye.Rotation;
+        Transform.LocalScale = new(2 * Camera.HalfHeight / size.Y);
+        Transform.Position = eye.Position + eye.Forward * CameraDistance;
+        Rect.Pivot = new(0.5f);
+        Rect.Size = size;
+    }
+
+    Camera AddCamera()
+    {
+        var holder = new SceneObject("Canvas camera") { IsOn = false, Layer = Layers.UI };
+        holder.MoveTo(SceneObject.Scene!);
+        holder.Transform.Position = new(0, 0, -CameraDistance);
+        var camera = holder.Add<Camera>();
+        (camera.Order, camera.LayerMask, camera.Far) = (CameraOrder, 1 << Layers.UI, 2 * CameraDistance);
+        holder.IsOn = true;
+        return camera;
+    }
+
+    static void Sort<T>(ref T field, T value)
+    {
+        field = value;
+        RectTransform.Arrangement++;
+    }
+}

@@ -1,0 +1,123 @@
+using Tervik.Engine.Fonts;
+using Tervik.Engine.UI.Layout;
+
+namespace Tervik.Engine.UI;
+
+/// <summary>How a picture covers its rectangle: stretched, with margins that keep their size, or only a part of it.</summary>
+public enum ImageMode { Plain, Sliced, Filled }
+
+/// <summary>From which side a part of the picture is filled: from the left, from below, or clockwise from the top.</summary>
+public enum FillMode { Horizontal, Vertical, Radial }
+
+/// <summary>Shows a picture, or a plain colour without one.</summary>
+public class Image : Graphic, IExtent
+{
+    Sprite? sprite;
+    ImageMode mode;
+    FillMode fillMode;
+    float fill = 1;
+    bool isFillReversed;
+    bool keepsAspect;
+
+    [Designer] public Sprite? Sprite { get => sprite; set => SetAndLayOut(ref sprite, value); }
+    [Designer] public ImageMode Mode { get => mode; set => Set(ref mode, value); }
+    [Designer] public FillMode FillMode { get => fillMode; set => Set(ref fillMode, value); }
+
+    /// <summary>The part that shows when <see cref="Mode"/> is filled, 0 to 1.</summary>
+    [Designer] public float Fill { get => fill; set => Set(ref fill, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>Fills from the opposite side, or counter-clockwise.</summary>
+    [Designer] public bool IsFillReversed { get => isFillReversed; set => Set(ref isFillReversed, value); }
+
+    /// <summary>Shows the picture in its own proportions, as large as the rectangle allows.</summary>
+    [Designer] public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
+
+    /// <summary>Makes the rectangle as large as the picture.</summary>
+    public void SetNativeSize()
+    {
+        if (sprite != null)
+            Rect.Size = sprite.Size;
+    }
+
+    Extent IExtent.GetExtent(int axis) => new(0, sprite?.Size[axis] ?? 0, 0);
+
+    protected internal override Texture Texture => sprite?.Texture ?? base.Texture;
+
+    protected internal override void Draw(UIMesh mesh)
+    {
+        var box = Box;
+        var uv = sprite?.UV ?? new(GlyphAtlas.White.X, GlyphAtlas.White.Y, 0, 0);
+        if (mode == ImageMode.Sliced && sprite is { } sliced && sliced.Border != Vector4.Zero)
+            DrawSliced(mesh, sliced, box, uv);
+        else if (mode != ImageMode.Filled || fill == 1)
+            mesh.AddQuad(box, uv, Color);
+        else if (fill > 0 && fillMode == FillMode.Radial)
+            DrawRadial(mesh, box, uv);
+        else if (fill > 0)
+            mesh.AddQuad(Part(box), Part(uv), Color);
+    }
+
+    Rect Box
+    {
+        get
+        {
+            var box = Rect.Rect;
+            if (!keepsAspect || sprite is not { Size: { X: > 0, Y: > 0 } own })
+                return box;
+            var size = own * MathF.Min(box.Width / own.X, box.Height / own.Y);
+            return Geometry.Rect.FromMinMax(box.Center - size / 2, box.Center + size / 2);
+        }
+    }
+
+    Rect Part(Rect whole)
+    {
+        var start = isFillReversed ? 1 - fill : 0;
+        return fillMode == FillMode.Horizontal
+            ? whole with { X = whole.X + start * whole.Width, Width = fill * whole.Width }
+            : whole with { Y = whole.Y + start * whole.Height, Height = fill * whole.Height };
+    }
+
+    void DrawSliced(UIMesh mesh, Sprite sliced, Rect box, Rect uv)
+    {
+        var border = sliced.Border / sliced.PixelsPerUnit;
+        border *= MathF.Min(1, MathF.Min(box.Width / MathF.Max(border.X + border.Z, 1), box.Height / MathF.Max(border.Y + border.W, 1)));
+        var uvBorder = sliced.Border / new Vector4(sliced.Texture.Size, sliced.Texture.Width, sliced.Texture.Height);
+        ReadOnlySpan<float> x = [box.X, box.X + border.X, box.Max.X - border.Z, box.Max.X];
+        ReadOnlySpan<float> y = [box.Y, box.Y + border.Y, box.Max.Y - border.W, box.Max.Y];
+        ReadOnlySpan<float> u = [uv.X, uv.X + uvBorder.X, uv.Max.X - uvBorder.Z, uv.Max.X];
+        ReadOnlySpan<float> v = [uv.Y, uv.Y + uvBorder.Y, uv.Max.Y - uvBorder.W, uv.Max.Y];
+        for (var row = 0; row < 4; row++)
+            for (var column = 0; column < 4; column++)
+            {
+                var here = mesh.Add(new(new Vector2(x[column], y[row]), Color, new(u[column], v[row])));
+                if (row > 0 && column > 0)
+                    mesh.AddQuad(here - 5, here - 4, here, here - 1);
+            }
+    }
+
+    /// <summary>A fan from the middle to the edge, with a point in every corner that it passes.</summary>
+    void DrawRadial(UIMesh mesh, Rect box, Rect uv)
+    {
+        var middle = Add(new(0.5f));
+        var last = Add(EdgeAt(0));
+        for (var turn = 0.125f; turn < fill; turn += 0.25f)
+            last = AddFan(turn);
+        AddFan(fill);
+
+        int AddFan(float turn)
+        {
+            var next = Add(EdgeAt(turn));
+            mesh.AddTriangle(middle, last, next);
+            return next;
+        }
+
+        int Add(Vector2 place) => mesh.Add(new(box.Min + place * box.Size, Color, uv.Min + place * uv.Size));
+
+        Vector2 EdgeAt(float turn)
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            var direction = new Vector2(isFillReversed ? -sin : sin, cos);
+            return new Vector2(0.5f) + direction / (2 * MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Tervik.Engine.UI.Layout;
+
+/// <summary>Sets its children in rows of equal cells, from the upper left.</summary>
+public sealed class GridLayout : LayoutGroup
+{
+    Vector2 cellSize = new(100);
+    Vector2 spacing;
+    int columns;
+
+    [Designer] public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
+    [Designer] public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
+
+    /// <summary>Cells in a row; 0 for as many as find room.</summary>
+    [Designer] public int Columns { get => columns; set => Set(ref columns, value); }
+
+    protected override Extent Measure(int axis)
+    {
+        if (axis == 0)
+            return new(Length(0, columns > 0 ? columns : 1), Length(0, columns > 0 ? columns : Children.Count), 0);
+        var height = Length(1, Rows);
+        return new(height, height, 0);
+    }
+
+    protected override void Place(int axis)
+    {
+        var count = axis == 0 ? Math.Min(ColumnsNow, Children.Count) : Rows;
+        var start = StartOf(axis, Length(axis, count) - PaddingAlong(axis));
+        for (var i = 0; i < Children.Count; i++)
+        {
+            var place = axis == 0 ? i % ColumnsNow : i / ColumnsNow;
+            Place(Children[i], axis, start + place * (cellSize[axis] + spacing[axis]), cellSize[axis]);
+        }
+    }
+
+    int Rows => (Children.Count + ColumnsNow - 1) / ColumnsNow;
+
+    int ColumnsNow => columns > 0 ? columns
+        : Math.Max(1, (int)((Rect.Size.X - PaddingAlong(0) + spacing.X + 0.01f) / (cellSize.X + spacing.X)));
+
+    float Length(int axis, int count) => PaddingAlong(axis) + count * cellSize[axis] + Math.Max(0, count - 1) * spacing[axis];
+}

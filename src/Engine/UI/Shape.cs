@@ -1,0 +1,96 @@
+namespace Tervik.Engine.UI;
+
+/// <summary>
+/// The chunky look of the interface, drawn as geometry and so sharp at every size: a rounded or many-sided face in the graphic's colour on a darker
+/// body that shows as a border and a thick lower edge, with a gloss above and a soft shadow below.
+/// </summary>
+public sealed class Shape : Graphic
+{
+    float radius = 12;
+    Corners rounded = Corners.All;
+    int sides;
+    float border;
+    float edge;
+    Color edgeColor = Color.Black;
+    float gloss;
+    Vector2 tail;
+    Color shadowColor = Color.Parse("#3C281E50");
+    float shadowDrop;
+    float shadowBlur;
+    float sink;
+
+    /// <summary>Of the corners; a large one makes a pill or a circle.</summary>
+    [Designer] public float Radius { get => radius; set => Set(ref radius, value); }
+    [Designer] public Corners Rounded { get => rounded; set => Set(ref rounded, value); }
+
+    /// <summary>With 3 or more, an even polygon instead of a rectangle.</summary>
+    [Designer] public int Sides { get => sides; set => Set(ref sides, value); }
+
+    /// <summary>How wide the body shows all around the face.</summary>
+    [Designer] public float Border { get => border; set => Set(ref border, value); }
+
+    /// <summary>How much more of it shows below.</summary>
+    [Designer] public float Edge { get => edge; set => Set(ref edge, value); }
+    [Designer] public Color EdgeColor { get => edgeColor; set => Set(ref edgeColor, value); }
+
+    /// <summary>How strongly the upper part shines, 0 to 1.</summary>
+    [Designer] public float Gloss { get => gloss; set => Set(ref gloss, value); }
+
+    /// <summary>Width and length of a speech bubble's tail that hangs below the rectangle; zero for none.</summary>
+    [Designer] public Vector2 Tail { get => tail; set => Set(ref tail, value); }
+
+    [Designer] public Color ShadowColor { get => shadowColor; set => Set(ref shadowColor, value); }
+
+    /// <summary>How far below the shape its shadow falls.</summary>
+    [Designer] public float ShadowDrop { get => shadowDrop; set => Set(ref shadowDrop, value); }
+    [Designer] public float ShadowBlur { get => shadowBlur; set => Set(ref shadowBlur, value); }
+
+    /// <summary>How far the face is pressed down onto the edge, 0 to 1.</summary>
+    public float Sink { get => sink; set => Set(ref sink, value); }
+
+    protected internal override bool IsSharpAt(float pixelsPerUnit) => MathF.Abs(pixelsPerUnit / PixelsPerUnit - 1) < 0.2f;
+
+    protected internal override void Draw(UIMesh mesh)
+    {
+        var brush = new Brush(mesh, PixelsPerUnit);
+        var body = Rect.Rect;
+        body = body with { Height = body.Height - edge * sink };
+        if (shadowDrop != 0 || shadowBlur > 0)
+            Fill(brush, body with { Y = body.Y - shadowDrop }, shadowColor with { A = shadowColor.A * Color.A }, shadowBlur, 0);
+        if (border > 0 || edge > 0)
+            Fill(brush, body, edgeColor with { A = edgeColor.A * Color.A }, 0, 0);
+        var raised = edge * (1 - sink);
+        var face = new Rect(body.X + border, body.Y + border + raised, body.Width - 2 * border, body.Height - 2 * border - raised);
+        Fill(brush, face, Color, 0, border);
+        if (gloss > 0)
+            DrawGloss(brush, face);
+    }
+
+    void Fill(Brush brush, Rect box, Color color, float blur, float inset)
+    {
+        if (box.Width <= 0 || box.Height <= 0)
+            return;
+        if (sides >= 3)
+            brush.FillPolygon(box, sides, color, blur);
+        else
+            brush.FillBox(box, MathF.Max(radius - inset, blur / 2), rounded, color, blur);
+        if (tail.X > 0 && tail.Y > 0)
+            FillTail(brush, box, color, blur, inset);
+    }
+
+    /// <summary>The tail begins a little inside the box, so that no gap shows at a round one.</summary>
+    void FillTail(Brush brush, Rect box, Color color, float blur, float inset)
+    {
+        var root = new Vector2(box.Center.X, box.Y + MathF.Min(tail.X / 2, box.Height / 2));
+        var half = tail.X / 2 - inset;
+        brush.Fill([root - new Vector2(half, 0), new(root.X, box.Y - tail.Y + inset), root + new Vector2(half, 0)], color, blur);
+    }
+
+    void DrawGloss(Brush brush, Rect face)
+    {
+        var margin = MathF.Min(4, face.Height * 0.1f);
+        var height = (face.Height - margin) * 0.42f;
+        var shine = new Rect(face.X + margin, face.Max.Y - margin * 0.75f - height, face.Width - 2 * margin, height);
+        brush.FillBox(shine, radius * 0.7f, rounded, new(1, 1, 1, gloss * Color.A));
+    }
+}
