@@ -16,7 +16,6 @@ global using Tervik.Engine.Running;
 global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tests;
 global using Tervik.Engine.Tweens;
-global using Tervik.Engine.Tests;
 global using Tervik.Engine.UI;
 global using Tervik.Engine.UI.Layout;
 global using Tervik.SDK.Collections;

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.UI;
 
 /// <summary>Fades, freezes or lets through everything on and below its object.</summary>
-public sealed class CanvasGroup : Component
+public sealed class CanvasGroup : Component, ITinted
 {
     [Designer] public float Alpha { get; set; } = 1;
 
@@ -10,6 +10,9 @@ public sealed class CanvasGroup : Component
 
     /// <summary>Whether the pointer is caught; otherwise it reaches what lies behind.</summary>
     [Designer] public bool CatchesPointer { get; set; } = true;
+
+    /// <summary>Fading the object fades the group.</summary>
+    Color ITinted.Color { get => new(1, 1, 1, Alpha); set => Alpha = value.A; }
 
     internal CanvasGroup? Outer { get; set; }
 

@@ -4,7 +4,7 @@ using Tervik.Engine.UI.Layout;
 namespace Tervik.Engine.UI;
 
 /// <summary>An interface element that shows something: it describes itself as triangles, which are kept until it changes.</summary>
-public abstract class Graphic : Component
+public abstract class Graphic : Component, ITinted
 {
     Placement place;
     Color color = Color.White;
