@@ -13,7 +13,5 @@ global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
 global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tweens;
-global using Tervik.Engine.Physics;
-global using Tervik.Engine.Pools;
 global using Tervik.Engine.UI;
 global using Tervik.Engine.UI.Layout;

@@ -131,7 +131,7 @@ sealed class DrawItem(Graphic graphic)
         {
             ref readonly var vertex = ref vertices[i];
             if (vertex.Color != color)
-                (color, bytes) = (vertex.Color, Pack(vertex.Color, alpha));
+                (color, bytes) = (vertex.Color, (vertex.Color with { A = vertex.Color.A * alpha }).ToBytes());
             target[i] = new(Vector2.Transform(new(vertex.Position.X, vertex.Position.Y), matrix), vertex.UV, bytes);
         }
     }
@@ -142,9 +142,4 @@ sealed class DrawItem(Graphic graphic)
         for (var i = 0; i < indices.Length; i++)
             target[i] = (ushort)(indices[i] + BatchVertex);
     }
-
-    static uint Pack(Color color, float alpha) =>
-        Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A * alpha) << 24;
-
-    static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }
