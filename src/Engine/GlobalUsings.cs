@@ -13,3 +13,4 @@ global using Tervik.Engine.Running;
 global using Tervik.Engine.Sound;
 global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tweens;
+global using Tervik.Engine.Walking;

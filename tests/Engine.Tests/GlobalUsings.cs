@@ -17,3 +17,4 @@ global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tweens;
 global using Tervik.Engine.UI;
 global using Tervik.Engine.UI.Layout;
+global using Tervik.Engine.Walking;

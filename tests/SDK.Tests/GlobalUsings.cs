@@ -18,6 +18,7 @@ global using Tervik.Engine.Tests;
 global using Tervik.Engine.Tweens;
 global using Tervik.Engine.UI;
 global using Tervik.Engine.UI.Layout;
+global using Tervik.Engine.Walking;
 global using Tervik.SDK.Collections;
 global using Tervik.SDK.Configuration;
 global using Tervik.SDK.Conversion;
