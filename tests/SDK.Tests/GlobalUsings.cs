@@ -15,6 +15,7 @@ global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
 global using Tervik.Engine.Storage;
 global using Tervik.Engine.Tests;
+global using Tervik.Engine.Timelines;
 global using Tervik.Engine.Tweens;
 global using Tervik.Engine.UI;
 global using Tervik.Engine.UI.Layout;

@@ -11,6 +11,7 @@ public sealed class Animator : Component
     AnimatorController? controller;
     Rig? rig;
     bool isChanged;
+    bool isHeld;
     bool areChildrenChanged;
 
     /// <summary>May change at any time; the new one begins at its first states.</summary>
@@ -37,9 +38,6 @@ public sealed class Animator : Component
 
     /// <summary>Whether it can play: it woke and has a controller.</summary>
     public bool IsReady => isAwake && controller != null;
-
-    /// <summary>While another, such as a timeline, moves the object.</summary>
-    internal bool IsHeld { get; set; }
 
     public bool HasState(int state, int layer = 0) => controller?.HasState(state, layer) ?? false;
     public bool HasState(string state, int layer = 0) => HasState(NameHash.Of(state), layer);
@@ -97,7 +95,7 @@ public sealed class Animator : Component
     /// <summary>Moves on by hand. With 0 seconds it takes the ways that are open and shows where it is.</summary>
     public void Update(float seconds)
     {
-        if (controller == null && !isChanged)
+        if (isHeld || controller == null && !isChanged)
             return;
         rig ??= new(SceneObject);
         if (areChildrenChanged || rig.IsBroken)
@@ -127,13 +125,18 @@ public sealed class Animator : Component
         isChanged = true;
     }
 
+    /// <summary>Waits, at rest, while something else moves the object.</summary>
+    internal void Hold()
+    {
+        Rest();
+        isHeld = true;
+    }
+
+    internal void Release() => isHeld = false;
+
     protected internal override void OnEnable() => Update(0);
 
-    protected internal override void OnAnimate()
-    {
-        if (!IsHeld)
-            Update(Time.Delta);
-    }
+    protected internal override void OnAnimate() => Update(Time.Delta);
 
     protected internal override void OnDisable()
     {
@@ -169,7 +172,7 @@ public sealed class Animator : Component
             TakeOpenWay(layer, before);
     }
 
-    void TakeOpenWay(ClipMixer layer, in Voice before)
+    void TakeOpenWay(ClipMixer layer, in PlayingClip before)
     {
         var state = controller!.Find(before.Id)!;
         foreach (var way in controller.Transitions)
@@ -180,7 +183,7 @@ public sealed class Animator : Component
                 return;
     }
 
-    bool TryTake(AnimatorTransition way, ClipMixer layer, in Voice before)
+    bool TryTake(AnimatorTransition way, ClipMixer layer, in PlayingClip before)
     {
         if (!way.IsDue(before, layer.Newest) || !way.When.Holds(this))
             return false;
@@ -199,7 +202,7 @@ public sealed class Animator : Component
 
     float SpeedOf(AnimatorState state) => state.SpeedBy == "" ? state.Speed : state.Speed * GetFloat(state.SpeedBy);
 
-    AnimatorStateInfo InfoOf(in Voice voice)
+    AnimatorStateInfo InfoOf(in PlayingClip voice)
     {
         var speed = MathF.Abs(controller!.Find(voice.Id)!.Speed);
         return new(voice.Id, speed > 0 ? voice.Length / speed : voice.Length, voice.NormalizedTime, voice.IsLooping);

@@ -26,7 +26,7 @@ public sealed class AnimatorTransition
 
     internal int ToHash { get; private set; }
 
-    internal bool IsDue(in Voice before, in Voice now)
+    internal bool IsDue(in PlayingClip before, in PlayingClip now)
     {
         if (After is not { } after)
         {

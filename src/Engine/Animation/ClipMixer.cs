@@ -4,9 +4,9 @@ namespace Tervik.Engine.Animation;
 sealed class ClipMixer(SceneObject target)
 {
     /// <summary>More fades than this at once are beyond seeing; the faintest gives way.</summary>
-    const int MostVoices = 6;
+    const int MostClips = 6;
 
-    readonly Voice[] voices = new Voice[MostVoices];
+    readonly PlayingClip[] clips = new PlayingClip[MostClips];
     int count;
     float fade, faded;
 
@@ -14,19 +14,19 @@ sealed class ClipMixer(SceneObject target)
     public bool IsFading => count > 1;
 
     /// <summary>The newest clip, and the one it takes over from.</summary>
-    public ref Voice Newest => ref voices[count - 1];
-    public ref Voice Older => ref voices[Math.Max(count - 2, 0)];
+    public ref PlayingClip Newest => ref clips[count - 1];
+    public ref PlayingClip Older => ref clips[Math.Max(count - 2, 0)];
 
     /// <summary>Whether nothing will move any more until another clip starts.</summary>
-    public bool IsStill => count == 0 || count == 1 && voices[0] is { IsLooping: false, IsAtEnd: true } or { Speed: 0 };
+    public bool IsStill => count == 0 || count == 1 && clips[0] is { IsLooping: false, IsAtEnd: true } or { Speed: 0 };
 
-    public void Start(in Voice voice, float seconds)
+    public void Start(in PlayingClip voice, float seconds)
     {
         if (seconds <= 0)
             count = 0;
         else
             Settle();
-        voices[count++] = voice;
+        clips[count++] = voice;
         (fade, faded) = (seconds, 0);
         Weigh();
     }
@@ -39,11 +39,11 @@ sealed class ClipMixer(SceneObject target)
         if (count == 0)
             return;
         for (var i = 0; i < count - 1; i++)
-            voices[i].Advance(seconds);
+            clips[i].Advance(seconds);
         faded += seconds;
         if (count > 1 && faded >= fade)
         {
-            voices[0] = voices[count - 1];
+            clips[0] = clips[count - 1];
             count = 1;
         }
         Weigh();
@@ -56,39 +56,39 @@ sealed class ClipMixer(SceneObject target)
     public void AddTo(Rig rig)
     {
         for (var i = 0; i < count; i++)
-            if (voices[i].Clip is { } clip)
-                rig.Add(clip, voices[i].Time, voices[i].Weight);
+            if (clips[i].Clip is { } clip)
+                rig.Add(clip, clips[i].Time, clips[i].Weight);
     }
 
     /// <summary>Keeps the blend as it is for the next fade to start from.</summary>
     void Settle()
     {
-        if (count == MostVoices)
+        if (count == MostClips)
             DropFaintest();
         for (var i = 0; i < count; i++)
-            voices[i].FirstWeight = voices[i].Weight;
+            clips[i].FirstWeight = clips[i].Weight;
     }
 
     void DropFaintest()
     {
         var faintest = 0;
         for (var i = 1; i < count; i++)
-            if (voices[i].Weight < voices[faintest].Weight)
+            if (clips[i].Weight < clips[faintest].Weight)
                 faintest = i;
         var heir = faintest == 0 ? 1 : 0;
-        voices[heir].Weight += voices[faintest].Weight;
-        Array.Copy(voices, faintest + 1, voices, faintest, --count - faintest);
+        clips[heir].Weight += clips[faintest].Weight;
+        Array.Copy(clips, faintest + 1, clips, faintest, --count - faintest);
     }
 
     void Weigh()
     {
         var share = count == 1 ? 1 : Ease.Smooth.At(faded / fade);
         for (var i = 0; i < count - 1; i++)
-            voices[i].Weight = voices[i].FirstWeight * (1 - share);
+            clips[i].Weight = clips[i].FirstWeight * (1 - share);
         Newest.Weight = share;
     }
 
-    void RaiseEvents(in Voice before, in Voice after)
+    void RaiseEvents(in PlayingClip before, in PlayingClip after)
     {
         var (from, to, loops) = (before.Time, after.Time, after.Loops - before.Loops);
         var isAtEnd = after.IsAtEnd && !before.IsAtEnd;

@@ -57,6 +57,9 @@ struct Joint(SceneObject target)
             ApplyShow();
     }
 
+    /// <summary>Takes the present place for that at rest.</summary>
+    public void LeavePlace() => shown &= ~(Channels.Move | Channels.Turn);
+
     /// <summary>Last, because switching an object brings others to life that may animate in turn.</summary>
     void ApplyShow()
     {

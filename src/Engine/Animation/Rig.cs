@@ -29,6 +29,13 @@ sealed class Rig(SceneObject root)
                 joints[i].Apply();
     }
 
+    /// <summary>Lets the object itself stand where it is, whatever it was moved from.</summary>
+    public void LeaveRoot()
+    {
+        if (indices.TryGetValue(root, out var index))
+            joints[index].LeavePlace();
+    }
+
     /// <summary>Puts all parts to rest and looks for them anew next time, because some came or went.</summary>
     public void Forget()
     {

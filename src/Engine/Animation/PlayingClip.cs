@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Animation;
 
 /// <summary>One playing clip: where it is and how much of it shows.</summary>
-struct Voice(int id, AnimationClip? clip, float length, bool isLooping, float speed, float start)
+struct PlayingClip(int id, AnimationClip? clip, float length, bool isLooping, float speed, float start)
 {
     /// <summary>What its owner knows it by.</summary>
     public readonly int Id = id;
