@@ -39,6 +39,21 @@ public class ModelTests
         Assert.Contains("models/cart.json(4): expected [width, height, depth]", errors.Select(error => error.ToString()));
     }
 
+    [Theory]
+    [InlineData("""{ "box": [1, 0, 1] }""")]
+    [InlineData("""{ "ball": -1 }""")]
+    [InlineData("""{ "ball": 1, "scale": [1, 0, 1] }""")]
+    [InlineData("""{ "ball": 1, "repeat": [0.5, 4, 1] }""")]
+    [InlineData("""{ "ball": 1, "around": 0 }""")]
+    [InlineData("""{ "ball": 1, "sides": 2 }""")]
+    [InlineData("""{ "prism": [[0, 0], [1, 0], [1, 0], [0, 1]] }""")]
+    public void A_shape_that_cannot_be_built_is_a_mistake(string part)
+    {
+        var errors = new List<ContentError>();
+        Read(errors, ("odd.json", $$"""{ "parts": [{{part}}] }"""));
+        Assert.Single(errors);
+    }
+
     [Fact]
     public void A_model_cannot_contain_itself()
     {

@@ -80,16 +80,16 @@ sealed class ModelReader(string file, ICollection<ContentError> errors)
             Fail(entry["sides"]!, "expected 3 to 64 sides");
         Func<Surface>? shape = kind switch
         {
-            "box" when ReadSize(size) is { } box => () => Shapes.Box(box, soft),
-            "gable" when ReadSize(size) is { } gable => () => Shapes.Gable(gable, soft),
-            "roof" when ReadSize(size) is { } roof => () => Shapes.Roof(roof, thick, soft),
-            "ball" when ReadScale(size) is { } ball => () => Shapes.Ball(ball, sides),
-            "dome" when ReadScale(size) is { } dome => () => Shapes.Dome(dome, sides),
-            "cylinder" when ReadNumbers(size, 2, "[radius, height]") is [var radius, var height] =>
+            "box" when ReadBlock(size) is { } box => () => Shapes.Box(box, soft),
+            "gable" when ReadBlock(size) is { } gable => () => Shapes.Gable(gable, soft),
+            "roof" when ReadBlock(size) is { } roof => () => Shapes.Roof(roof, thick, soft),
+            "ball" when ReadRadius(size) is { } ball => () => Shapes.Ball(ball, sides),
+            "dome" when ReadRadius(size) is { } dome => () => Shapes.Dome(dome, sides),
+            "cylinder" when ReadSizes(size, 2, "[radius, height]") is [var radius, var height] =>
                 () => Shapes.Cylinder(radius, top ?? radius, height, sides, soft),
-            "cone" when ReadNumbers(size, 2, "[radius, height]") is [var radius, var height] =>
+            "cone" when ReadSizes(size, 2, "[radius, height]") is [var radius, var height] =>
                 () => Shapes.Cylinder(radius, top ?? 0, height, sides, soft),
-            "ring" when ReadNumbers(size, 2, "[radius, thickness]") is [var radius, var thickness] =>
+            "ring" when ReadSizes(size, 2, "[radius, thickness]") is [var radius, var thickness] =>
                 () => Shapes.Ring(radius, thickness, sides),
             "prism" when ReadOutline(size, 3, "[[x, y], ...] with three corners or more") is { } outline =>
                 () => Shapes.Prism(outline, depth, soft),
@@ -107,7 +107,7 @@ sealed class ModelReader(string file, ICollection<ContentError> errors)
         var at = ReadVector(entry["at"]) ?? Vector3.Zero;
         var turn = (entry["turn"] is { IsNumber: true } yaw ? new(0, yaw.Number, 0) : ReadVector(entry["turn"]) ?? Vector3.Zero) * Degree;
         var scale = ReadScale(entry["scale"]) ?? Vector3.One;
-        var around = Math.Clamp((int)(ReadNumber(entry["around"]) ?? 1), 1, MostCopies);
+        var around = ReadCount(entry["around"]);
         var outwards = new Vector3(0, 0, ReadNumber(entry["out"]) ?? 0);
         var vary = ReadNumber(entry["vary"]) ?? 0;
 
@@ -126,21 +126,24 @@ sealed class ModelReader(string file, ICollection<ContentError> errors)
     {
         if (repeat == null)
             return [Vector3.Zero];
-        var counts = repeat.IsNumber ? new(repeat.Number, 1, 1) : ReadVector(repeat) ?? Vector3.One;
-        if (counts.X * counts.Y * counts.Z is < 1 or > MostCopies)
-        {
-            Fail(repeat, $"expected 1 to {MostCopies} copies");
-            return [];
-        }
-        Vector3[] offsets =
-        [
-            .. from x in Enumerable.Range(0, (int)counts.X)
-               from y in Enumerable.Range(0, (int)counts.Y)
-               from z in Enumerable.Range(0, (int)counts.Z)
-               select step * (repeat.IsNumber ? new Vector3(x) : new Vector3(x, y, z)),
-        ];
+        Vector3[] offsets = repeat.IsList
+            ? [
+                .. from x in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(0)))
+                   from y in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(1)))
+                   from z in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(2)))
+                   select step * new Vector3(x, y, z),
+            ]
+            : [.. Enumerable.Range(0, ReadCount(repeat)).Select(i => step * i)];
         var middle = offsets[^1] / 2 * new Vector3(1, 0, 1);
         return [.. offsets.Select(offset => offset - middle)];
+    }
+
+    int ReadCount(Entry? count)
+    {
+        if (count == null || count.IsNumber && count.Number is >= 1 and <= MostCopies)
+            return (int)(count?.Number ?? 1);
+        Fail(count, $"expected 1 to {MostCopies} copies");
+        return 1;
     }
 
     /// <summary>Makes living things of a row differ a little, in the same way every time.</summary>
@@ -176,19 +179,49 @@ sealed class ModelReader(string file, ICollection<ContentError> errors)
 
     Vector2[]? ReadOutline(Entry list, int least, string expected)
     {
-        if (list.IsList && list.Items.Count >= least)
-            return list.Items.Select(item => ReadNumbers(item, 2, "[x, y]")).ToArray() is var points && !points.Contains(null)
-                ? [.. points.Select(point => new Vector2(point![0], point[1]))]
-                : null;
-        Fail(list, "expected " + expected);
+        if (!list.IsList || list.Items.Count < least)
+        {
+            Fail(list, "expected " + expected);
+            return null;
+        }
+        var points = new List<Vector2>();
+        foreach (var item in list.Items)
+            if (ReadNumbers(item, 2, "[x, y]") is not [var x, var y])
+                return null;
+            else if (points.Count > 0 && points[^1] == new Vector2(x, y))
+                Fail(item, "this point is there twice");
+            else
+                points.Add(new(x, y));
+        return points.Count < least ? null : [.. points];
+    }
+
+    Vector3? ReadBlock(Entry size) =>
+        ReadSizes(size, 3, "[width, height, depth]") is [var width, var height, var depth] ? new(width, height, depth) : null;
+
+    Vector3? ReadRadius(Entry size)
+    {
+        if (size is { IsNumber: true, Number: > 0 })
+            return new(size.Number);
+        return ReadSizes(size, 3, "a radius or [x, y, z]") is [var x, var y, var z] ? new(x, y, z) : null;
+    }
+
+    Vector3? ReadScale(Entry? entry)
+    {
+        var scale = entry is { IsNumber: true } ? new(entry.Number) : ReadVector(entry, "a number or [x, y, z]");
+        if (scale is not { } size || size.X * size.Y * size.Z != 0)
+            return scale;
+        Fail(entry!, "a scale of 0 leaves nothing");
         return null;
     }
 
-    Vector3? ReadSize(Entry size) =>
-        ReadNumbers(size, 3, "[width, height, depth]") is [var width, var height, var depth] ? new(width, height, depth) : null;
-
-    Vector3? ReadScale(Entry? scale) =>
-        scale is { IsNumber: true } ? new(scale.Number) : ReadVector(scale, "a number or [x, y, z]");
+    float[]? ReadSizes(Entry list, int count, string expected)
+    {
+        var sizes = ReadNumbers(list, count, expected);
+        if (sizes == null || sizes.All(size => size > 0))
+            return sizes;
+        Fail(list, $"expected {expected}, all above 0");
+        return null;
+    }
 
     Vector3? ReadVector(Entry? vector, string expected = "[x, y, z]") =>
         vector != null && ReadNumbers(vector, 3, expected) is [var x, var y, var z] ? new(x, y, z) : null;

@@ -28,13 +28,13 @@ static class Shapes
     public static Surface Ball(Vector3 radius, int? sides)
     {
         var around = sides ?? Sides(Longest(radius));
-        return Lathe(Arc(-MathF.PI / 2, MathF.PI / 2, (around + 1) / 2), around, 0).Stretched(radius);
+        return Lathe(Arc(-MathF.PI / 2, MathF.PI / 2, (around + 1) / 2), around, 0, 0).Stretched(radius);
     }
 
     public static Surface Dome(Vector3 radius, int? sides)
     {
         var around = sides ?? Sides(Longest(radius));
-        return Lathe([Vector2.Zero, .. Arc(0, MathF.PI / 2, (around + 2) / 4)], around, 0).Stretched(radius);
+        return Lathe([Vector2.Zero, .. Arc(0, MathF.PI / 2, (around + 2) / 4)], around, 0, 0).Stretched(radius);
     }
 
     public static Surface Cylinder(float radius, float top, float height, int? sides, float soft) =>
@@ -46,12 +46,14 @@ static class Shapes
     public static Surface Ring(float radius, float thickness, int? sides)
     {
         var outline = Arc(-MathF.PI / 2, MathF.PI * 1.5f, 8);
-        return Lathe([.. outline.Select(point => new Vector2(radius, thickness) + point * thickness)], sides, 0);
+        return Lathe([.. outline.Select(point => new Vector2(radius, thickness) + point * thickness)], sides, 0, 0);
     }
 
     /// <summary>An outline drawn in x and y, pushed out along z.</summary>
     public static Surface Prism(Vector2[] outline, float depth, float soft)
     {
+        if (outline[0] == outline[^1])
+            outline = outline[..^1];
         if (Area(outline) < 0)
             outline = [.. outline.Reverse()];
         var shape = new Surface();
@@ -98,12 +100,12 @@ static class Shapes
     }
 
     /// <summary>A profile of (radius, height) points, from the bottom up, turned around the y axis.</summary>
-    public static Surface Lathe(Vector2[] profile, int? wantedSides, float soft)
+    public static Surface Lathe(Vector2[] profile, int? wantedSides, float soft, float round = Round)
     {
         var shape = new Surface();
         var sides = wantedSides ?? Sides(profile.Max(point => point.X));
         int[]? below = null;
-        foreach (var (point, normal) in Soften(profile, soft))
+        foreach (var (point, normal) in Soften(profile, soft, round))
         {
             var ring = new int[sides];
             for (var i = 0; i < sides; i++)
@@ -119,7 +121,7 @@ static class Shapes
     }
 
     /// <summary>The points of a profile with their normals: one where it bends gently, two with a cut between them at an edge.</summary>
-    static IEnumerable<(Vector2 Point, Vector2 Normal)> Soften(Vector2[] profile, float soft)
+    static IEnumerable<(Vector2 Point, Vector2 Normal)> Soften(Vector2[] profile, float soft, float round)
     {
         var closed = profile[0].X > 0 && Vector2.Distance(profile[0], profile[^1]) < 1e-5f;
         for (var i = 0; i < profile.Length; i++)
@@ -134,7 +136,7 @@ static class Shapes
             }
             var (arriving, leaving) = (Vector2.Normalize(here - from), Vector2.Normalize(to - here));
             var (normalIn, normalOut) = (Outside(arriving), Outside(leaving));
-            if (Vector2.Dot(normalIn, normalOut) > Round)
+            if (Vector2.Dot(normalIn, normalOut) > round)
             {
                 yield return (here, Vector2.Normalize(normalIn + normalOut));
                 continue;
