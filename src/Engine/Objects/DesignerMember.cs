@@ -12,6 +12,7 @@ public sealed class DesignerMember
 
     readonly FieldInfo? field;
     readonly PropertyInfo? property;
+    bool? isRequired;
 
     DesignerMember(MemberInfo member)
     {
@@ -25,6 +26,9 @@ public sealed class DesignerMember
     public string Name => Member.Name;
     public Type Type { get; }
 
+    /// <summary>Whether the code counts on a value, since it doesn't allow null.</summary>
+    public bool IsRequired => isRequired ??= !Type.IsValueType && ReadNullability().WriteState == NullabilityState.NotNull;
+
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
 
     public void Set(object owner, object? value)
@@ -33,6 +37,12 @@ public sealed class DesignerMember
             field.SetValue(owner, value);
         else
             property!.SetValue(owner, value);
+    }
+
+    NullabilityInfo ReadNullability()
+    {
+        var context = new NullabilityInfoContext();
+        return field != null ? context.Create(field) : context.Create(property!);
     }
 
     /// <summary>The marked members of a class, those of its bases first, in the order of the code.</summary>

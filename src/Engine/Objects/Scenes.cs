@@ -39,6 +39,19 @@ public static class Scenes
         return scene;
     }
 
+    /// <summary>Loads a scene from content in place of all others. What shall survive moves to <see cref="Lasting"/> before.</summary>
+    public static SceneLoading Load(string name) => new(Assets.Get<SceneTemplate>(name), replacesOthers: true);
+
+    /// <summary>Loads a scene from content in addition to the others.</summary>
+    public static SceneLoading LoadBeside(string name) => new(Assets.Get<SceneTemplate>(name), replacesOthers: false);
+
+    internal static Scene Replace(string name)
+    {
+        while (loaded.Count > 0)
+            Unload(loaded[^1]);
+        return Add(name);
+    }
+
     public static void Unload(Scene scene)
     {
         scene.DestroyAll();

@@ -1,0 +1,84 @@
+using Tervik.Engine.Models;
+
+namespace Tervik.Engine.Content;
+
+/// <summary>The texts of a content folder, read once. Any number of runs can begin with them.</summary>
+public sealed class ContentFiles
+{
+    public static readonly ContentFiles None = new([]);
+
+    readonly List<ContentError> errors = [];
+
+    /// <param name="texts">The files by their path below the content folder.</param>
+    public ContentFiles(IEnumerable<(string Path, byte[] Json)> texts)
+    {
+        var folders = texts.ToLookup(text => text.Path.Split('/')[0] is "models" or "sounds" ? text.Path.Split('/')[0] : "", text => (text.Path, text.Json));
+        var (modelErrors, soundErrors) = (new List<ContentError>(), new List<ContentError>());
+        var models = Task.Run(() => new ModelLibrary(Shown(folders["models"]), modelErrors));
+        var sounds = Task.Run(() => new SoundLibrary(Shown(folders["sounds"]), soundErrors));
+        var parsed = folders[""].AsParallel().AsOrdered().Select(text => Parse(text.Path, text.Json));
+        foreach (var (path, entry, mistakes) in parsed)
+        {
+            errors.AddRange(mistakes);
+            if (entry != null)
+                Add(entry, Path.ChangeExtension(path, null));
+        }
+        Ready =
+        [
+            .. models.Result.Names.Select(name => new Slot(typeof(Model), name, null, () => models.Result[name])),
+            .. sounds.Result.Clips.Select(clip => new Slot(typeof(AudioClip), clip.Id, null, () => clip)),
+        ];
+        errors.AddRange([.. modelErrors, .. soundErrors]);
+    }
+
+    public IReadOnlyList<ContentError> Errors => errors;
+    internal List<AssetText> Texts { get; } = [];
+
+    /// <summary>Models and sounds, which have formats of their own and never change.</summary>
+    internal IReadOnlyList<Slot> Ready { get; }
+
+    /// <summary>The content folder beside the program or above it.</summary>
+    public static string FindFolder()
+    {
+        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+            if (Directory.Exists(Path.Combine(folder, "content", "models")))
+                return Path.Combine(folder, "content");
+        throw new DirectoryNotFoundException("There is no folder \"content\" beside the program or above it.");
+    }
+
+    public static ContentFiles Read(string folder) => new(
+        Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal)
+            .AsParallel().AsOrdered()
+            .Select(path => (Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path))));
+
+    static (string Path, Entry? Entry, List<ContentError> Errors) Parse(string path, byte[] json)
+    {
+        var errors = new List<ContentError>();
+        return (path, Entry.Read(Shown(path), json, errors), errors);
+    }
+
+    static string Shown(string path) => "content/" + path;
+
+    static IEnumerable<(string Path, byte[] Json)> Shown(IEnumerable<(string Path, byte[] Json)> texts) => texts.Select(text => (Shown(text.Path), text.Json));
+
+    /// <summary>A file holds one asset, or a list of assets that each have an id.</summary>
+    void Add(Entry file, string id)
+    {
+        foreach (var entry in file.IsList ? file.Items : [file])
+            try
+            {
+                if (entry["type"] == null)
+                    throw new Mistake(entry, "a \"type\" is missing");
+                var isNamed = entry["id"] is { IsText: true };
+                if (file.IsList && !isNamed)
+                    throw new Mistake(entry, "an \"id\" is missing; in a list every asset needs one");
+                var name = isNamed ? id[..(id.LastIndexOf('/') + 1)] + entry["id"]!.Text : id;
+                Texts.Add(new(ValueReader.Choose(typeof(Asset), entry), name, entry));
+            }
+            catch (Mistake mistake)
+            {
+                errors.Add(mistake.Error);
+            }
+    }
+}

@@ -1,0 +1,154 @@
+namespace Tervik.Engine.Content;
+
+/// <summary>The assets of one run. Each is made when it is first asked for.</summary>
+sealed class Library
+{
+    readonly List<Slot> slots = [];
+    readonly Dictionary<string, List<Slot>> slotsByName = [];
+    readonly Queue<(Asset Asset, Entry Entry)> unfilled = [];
+    readonly HashSet<ContentError> errors;
+    readonly ValueReader values;
+    readonly TreeReader trees;
+    bool isLoadingAll;
+
+    public Library(ContentFiles files)
+    {
+        errors = [.. files.Errors];
+        values = new(this);
+        trees = new(this, values);
+        foreach (var text in files.Texts)
+            Add(new Slot(text.Type, text.Id, text.Entry, () => Make(text.Type, text.Entry, text.Id)));
+        foreach (var slot in files.Ready)
+            Add(slot);
+    }
+
+    /// <summary>Whether some asset is being filled in, so that others may be unfinished.</summary>
+    public bool IsFilling { get; private set; }
+
+    /// <summary>Puts an asset made by code beside those of content.</summary>
+    public void Add(Asset asset) => Add(new Slot(asset.GetType(), asset.Id, null, () => asset));
+
+    public Asset? Find(Type type, string name)
+    {
+        var found = Matches(type, name);
+        return found.Count == 0 ? null : Finish(found[0].Asset);
+    }
+
+    public IEnumerable<Asset> All(Type type) => slots.Where(slot => type.IsAssignableFrom(slot.Type)).ToList().Select(slot => Finish(slot.Asset));
+
+    /// <summary>The asset that content means by a name.</summary>
+    public Asset Get(Type type, string name, Entry at) => SlotOf(type, name, at).Asset;
+
+    /// <summary>What was written about a template, for another that builds on it.</summary>
+    public Entry GetBase(string name, Entry at)
+    {
+        var slot = SlotOf(typeof(Template), name, at);
+        slot.IsBase = true;
+        return slot.Entry ?? throw new Mistake(at, $"\"{name}\" was made by code and can't be used here");
+    }
+
+    /// <summary>Makes an asset, which stays unfinished until <see cref="FillAssets"/>.</summary>
+    public Asset Make(Type type, Entry entry, string id)
+    {
+        if (type == typeof(Template))
+            return new Template(() => trees.Read(entry, id[(id.LastIndexOf('/') + 1)..]), trees.Complete) { Id = id };
+        if (type == typeof(SceneTemplate))
+            return new SceneTemplate(holder => trees.ReadScene(entry, holder)) { Id = id };
+        var asset = (Asset)ValueReader.Make(type, entry);
+        asset.Id = id;
+        unfilled.Enqueue((asset, entry));
+        return asset;
+    }
+
+    /// <summary>Fills in what was made, and what that refers to, then tells all of them, the last made first.</summary>
+    public void FillAssets()
+    {
+        if (IsFilling)
+            return;
+        var filled = new Stack<(Asset Asset, Entry Entry)>();
+        IsFilling = true;
+        while (unfilled.TryDequeue(out var next))
+        {
+            values.Fill(next.Asset, next.Entry, default, next.Entry["id"] is { IsText: true } ? ["type", "id"] : ["type"]);
+            filled.Push(next);
+        }
+        IsFilling = false;
+        while (filled.TryPop(out var done))
+            Tell(done.Asset, done.Entry);
+    }
+
+    /// <summary>Makes everything and builds every tree, and so finds every mistake.</summary>
+    public IReadOnlyList<ContentError> LoadAll()
+    {
+        isLoadingAll = true;
+        var written = slots.FindAll(slot => slot.Entry != null);
+        var trees = written.ConvertAll(slot => BuildTree(Finish(slot.Asset)));
+        foreach (var (slot, tree) in written.Zip(trees).Where(pair => !pair.First.IsBase))
+            foreach (var gap in tree == null ? Gaps.In(slot.Asset) : Gaps.In(tree))
+                Report(new(slot.Entry!, gap));
+        isLoadingAll = false;
+        return [.. errors.OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line)];
+    }
+
+    static SceneObject? BuildTree(Asset asset)
+    {
+        if (asset is not SceneTemplate scene)
+            return (asset as Template)?.Root;
+        var holder = SceneObject.NewTemplate("", isRect: false);
+        foreach (var _ in scene.Build(holder)) { }
+        return holder;
+    }
+
+    public void Report(Mistake mistake)
+    {
+        if (errors.Add(mistake.Error) && !isLoadingAll)
+            Log.Error(mistake.Error.ToString());
+    }
+
+    void Add(Slot slot)
+    {
+        var name = slot.Id[(slot.Id.LastIndexOf('/') + 1)..];
+        if (slotsByName.TryGetValue(name, out var others))
+            others.Add(slot);
+        else
+            slotsByName.Add(name, [slot]);
+        slots.Add(slot);
+    }
+
+    Asset Finish(Asset asset)
+    {
+        FillAssets();
+        trees.Complete();
+        return asset;
+    }
+
+    void Tell(Asset asset, Entry entry)
+    {
+        try
+        {
+            asset.OnLoad();
+        }
+        catch (Exception error)
+        {
+            Report(new(entry, error.Message));
+        }
+    }
+
+    Slot SlotOf(Type type, string name, Entry at) => Matches(type, name) switch
+    {
+        [var only] => only,
+        [] => throw new Mistake(at, $"there is no {type.Name} \"{name}\"{Spelling.Hint(name, NamesOf(type))}"),
+        var several => throw new Mistake(at, $"\"{name}\" may mean {string.Join(" or ", several.Select(slot => $"\"{slot.Id}\""))}"),
+    };
+
+    /// <summary>The assets with this id, or else those whose id ends in it.</summary>
+    List<Slot> Matches(Type type, string name)
+    {
+        var last = name[(name.LastIndexOf('/') + 1)..];
+        var near = slotsByName.GetValueOrDefault(last, []).FindAll(slot => type.IsAssignableFrom(slot.Type));
+        var exact = near.FindAll(slot => slot.Id == name);
+        return exact.Count > 0 ? exact : near.FindAll(slot => slot.Id.EndsWith("/" + name, StringComparison.Ordinal));
+    }
+
+    IEnumerable<string> NamesOf(Type type) => slotsByName.Where(pair => pair.Value.Exists(slot => type.IsAssignableFrom(slot.Type))).Select(pair => pair.Key);
+}

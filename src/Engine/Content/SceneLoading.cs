@@ -1,0 +1,69 @@
+using System.Diagnostics;
+
+namespace Tervik.Engine.Content;
+
+/// <summary>A scene on its way. Its objects are made over several frames and then all wake in one. A routine can yield it.</summary>
+public sealed class SceneLoading : IWait
+{
+    /// <summary>How long it may hold up a frame before the objects wake.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(8);
+
+    readonly string name;
+    readonly bool replacesOthers;
+    readonly SceneObject holder = SceneObject.NewTemplate("", isRect: false);
+    readonly IEnumerator<float> steps;
+
+    internal SceneLoading(SceneTemplate template, bool replacesOthers)
+    {
+        (name, this.replacesOthers) = (template.Name, replacesOthers);
+        steps = template.Build(holder).GetEnumerator();
+        MainThread.Post(Continue);
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    /// <summary>Null until it has woken.</summary>
+    public Scene? Scene { get; private set; }
+
+    public bool IsDone => Scene != null;
+
+    bool IWait.KeepWaiting => !IsDone;
+
+    /// <summary>Does the rest at once.</summary>
+    public Scene Finish()
+    {
+        while (Scene == null)
+            Step();
+        return Scene;
+    }
+
+    void Continue()
+    {
+        for (var start = Stopwatch.GetTimestamp(); !IsDone; Step())
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+            {
+                MainThread.Post(Continue);
+                return;
+            }
+    }
+
+    void Step()
+    {
+        if (steps.MoveNext())
+            Progress = steps.Current;
+        else
+            Open();
+    }
+
+    void Open()
+    {
+        (Progress, Scene) = (1, replacesOthers ? Scenes.Replace(name) : Scenes.Add(name));
+        foreach (var root in holder.Transform.Children.ToList())
+        {
+            root.SetParent(null, keepWorldPlace: false);
+            root.SceneObject.MoveTo(Scene);
+        }
+        holder.DestroyNow();
+    }
+}

@@ -1,0 +1,281 @@
+using System.Text;
+using Tervik.Engine.Models;
+
+namespace Tervik.Engine.Tests;
+
+public class ContentTests : FreshRun
+{
+    [Fact]
+    public void Everything_a_designer_can_write_reaches_its_member()
+    {
+        Open(("goods/carrot.json", """
+            {
+              "type": "Good", "id": "carrot",
+              "price": 2.5, "count": 7, "big": 5000000000, "isRare": true, "title": "Carrot", "kind": "root", "uses": "eat, SELL",
+              "place": [1, 2, 3], "color": "#FF8000", "limit": null, "clock": "01:30:00",
+              "tags": ["a", "b"], "steps": [1, 2], "weights": { "dry": 1, "wet": 2 }, "names": { "3": "three" },
+              "curve": "quadOut", "range": { "right": 9 }, "shape": { "type": "Round", "radius": 3 }, "any": ["x", 1, true],
+              "next": "turnip", "others": ["turnip", { "type": "Good", "title": "inline" }], "model": "box"
+            }
+            """), ("goods/turnip.json", """{ "type": "Good", "next": "goods/carrot" }"""), Box);
+
+        var carrot = Assets.Get<Good>("carrot");
+        Assert.Equal((2.5f, 7, 5_000_000_000, true, "Carrot"), (carrot.price, carrot.Count, carrot.big, carrot.IsRare, carrot._title));
+        Assert.Equal((Kind.Root, Uses.Eat | Uses.Sell), (carrot.kind, carrot.uses));
+        Assert.Equal((new(1, 2, 3), Color.Parse("#FF8000"), null, TimeSpan.FromMinutes(90)), (carrot.place, carrot.color, carrot.limit, carrot.clock));
+        Assert.Equal(["a", "b"], carrot.tags);
+        Assert.Equal([1, 2], carrot.steps);
+        Assert.Equal((2, "three"), (carrot.weights["wet"], carrot.names[3]));
+        Assert.Equal(Ease.QuadOut.At(0.3f), carrot.curve.At(0.3f));
+        Assert.Equal((4, 9), (carrot.range.Left, carrot.range.Right));
+        Assert.Equal(3, Assert.IsType<Round>(carrot.shape).radius);
+        Assert.Equal(["x", 1.0, true], carrot.any);
+        Assert.Same(Assets.Get<Good>("goods/turnip"), carrot.next);
+        Assert.Same(carrot, carrot.next!.next);
+        Assert.Equal(["", "inline"], carrot.others.Select(other => other._title));
+        Assert.Equal("box", carrot.model!.Id);
+        Assert.True(carrot.IsLoaded && carrot.next.IsLoaded && carrot.others[1].IsLoaded);
+    }
+
+    [Theory]
+    [InlineData("\"price\": \"cheap\"", "expected a number")]
+    [InlineData("\"count\": 1.5", "expected a whole number")]
+    [InlineData("\"count\": 3000000000", "the number is too large or too small here")]
+    [InlineData("\"kind\": \"leaf\"", "expected one of Root, Fruit")]
+    [InlineData("\"place\": [1, 2]", "expected [x, y, z]")]
+    [InlineData("\"prise\": 1", "Good has no \"prise\"; did you mean \"price\"?")]
+    [InlineData("\"price\": 1, \"price\": 2", "\"price\" is given twice")]
+    [InlineData("\"next\": \"carot\"", "there is no Good \"carot\"; did you mean \"carrot\"?")]
+    [InlineData("\"shape\": { \"type\": \"Rond\" }", "there is no Shape of type \"Rond\"; did you mean \"Round\"?")]
+    [InlineData("\"shape\": { }", "a \"type\" is missing; expected one of Round")]
+    [InlineData("\"title\": \"\"", "A title can't be empty.")]
+    [InlineData("\"clock\": \"noon\"", "String 'noon' was not recognized as a valid TimeSpan.")]
+    [InlineData("\"tags\": \"a\"", "expected a list, [...]")]
+    public void A_mistake_is_told_with_its_place(string line, string message)
+    {
+        Open(("carrot.json", $"{{\n  \"type\": \"Good\",\n  {line}\n}}"));
+        Assert.Equal([$"content/carrot.json(3): {message}"], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
+    [Fact]
+    public void All_mistakes_are_told_at_once()
+    {
+        Open(
+            ("broken.json", "{ \"type\": \"Good\",\n \"price\" 1 }"),
+            ("nobody.json", "{ \"type\": \"Godo\" }"),
+            ("two.json", "{ \"type\": \"Good\",\n \"steps\": [\"a\", 1, \"b\"],\n \"price\": true }"),
+            ("window.json", """
+                { "type": "Template", "colour": 1, "components": [{ "type": "Partner", "partner": "Missing" }, { "type": "Image2" }],
+                  "children": [
+                    { "template": "nothing" },
+                    { "template": "window" } ] }
+                """),
+            ("models/odd.json", "{ \"parts\": [{ \"ball\": \"x\" }] }"));
+
+        Assert.Equal(
+            ["broken(2)", "models/odd(1)", "nobody(1)", "two(2)", "two(3)", "window(1)", "window(1)", "window(1)", "window(3)", "window(4)"],
+            Assets.LoadAll().Select(error => $"{error.File["content/".Length..^".json".Length]}({error.Line})").Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void A_template_refers_to_its_own_parts_and_copies_to_theirs()
+    {
+        Open(("window.json", """
+            {
+              "type": "Template", "rect": { "anchor": "top wide", "size": [-20, 100], "at": [0, -5] },
+              "components": [{ "type": "Partner", "partner": "Panel/Button", "friend": "@row", "camera": "Panel:Camera" }],
+              "children": [
+                {
+                  "name": "Panel", "active": false, "layer": "UI", "scale": 2, "components": [{ "type": "Camera", "order": 3 }],
+                  "children": [{ "name": "Button", "components": [{ "type": "Partner", "partner": "/", "friend": ".." }] }]
+                }
+              ]
+            }
+            """), ("row.json", """{ "type": "Template", "components": [{ "type": "Partner", "friend": "@window" }] }"""));
+
+        Assert.Empty(Assets.LoadAll());
+        var window = Assets.Get<Template>("window").Copy<Partner>();
+        var button = window.SceneObject.Find("Panel/Button")!;
+        Assert.Same(button.Get<Partner>(), window.partner);
+        Assert.Same(window, button.Get<Partner>()!.partner);
+        Assert.Same(button.Transform.Parent!.SceneObject, button.Get<Partner>()!.friend);
+        Assert.Same(Assets.Get<Template>("row").Root, window.friend);
+        Assert.Equal(3, window.camera!.Order);
+        Assert.Equal(("window", Layers.UI, false), (window.SceneObject.Name, button.Layer, button.IsActive));
+        var rect = window.SceneObject.Rect!;
+        Assert.Equal((new(0, 1), Vector2.One, new(0.5f, 1), new(0, -5)), (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition));
+    }
+
+    [Fact]
+    public void A_template_inside_another_keeps_what_is_not_changed()
+    {
+        Open(("button.json", """
+            {
+              "type": "Template", "components": [{ "type": "Partner", "partner": "Label", "count": 1 }],
+              "children": [{ "name": "Label", "components": [{ "type": "Partner", "count": 2, "range": { "left": 1, "right": 2 } }] }]
+            }
+            """), ("ok.json", """
+            {
+              "type": "Template", "template": "button", "components": [{ "type": "Partner", "count": 5 }],
+              "children": [{ "name": "Label", "components": [{ "type": "Partner", "range": { "right": 7 } }] }]
+            }
+            """), ("dialog.json", """
+            {
+              "type": "Template",
+              "children": [
+                { "name": "Yes", "template": "ok", "children": [{ "name": "Label", "components": [{ "type": "Partner", "partner": "/No" }] }, { "name": "Extra" }] },
+                { "name": "No", "template": "button", "components": [{ "type": "Partner" }] }
+              ]
+            }
+            """));
+
+        Assert.Empty(Assets.LoadAll());
+        var dialog = Assets.Get<Template>("dialog").Root;
+        var (yes, label) = (dialog.Find("Yes")!.Get<Partner>()!, dialog.Find("Yes/Label")!.Get<Partner>()!);
+        Assert.Equal((5, 2, 1, 7), (yes.count, label.count, label.range.Left, label.range.Right));
+        Assert.Same(label, yes.partner);
+        Assert.Same(dialog.Find("No")!.Get<Partner>(), label.partner);
+        Assert.NotNull(dialog.Find("Yes/Extra"));
+        Assert.Single(dialog.Find("No")!.GetAll<Partner>());
+    }
+
+    [Fact]
+    public void What_the_code_counts_on_can_not_be_left_out()
+    {
+        Open(
+            ("base.json", """{ "type": "Template", "components": [{ "type": "Needy" }] }"""),
+            ("full.json", """{ "type": "Template", "template": "base", "components": [{ "type": "Needy", "helper": "." }] }"""),
+            ("poor.json", """{ "type": "Template", "children": [{ "name": "A", "template": "base" }] }"""));
+        Assert.Equal(["content/poor.json(1): \"A\": Needy needs a \"helper\""], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
+    [Fact]
+    public void A_signal_does_what_the_designer_bound_on_each_copy()
+    {
+        Open(("bell.json", """
+            {
+              "type": "Template",
+              "components": [{ "type": "Partner", "rung": [{ "call": "Count" }, { "on": "Lamp", "call": "SetActive", "with": true }, { "call": "Partner.Add", "with": 5 }] }],
+              "children": [{ "name": "Lamp", "active": false }]
+            }
+            """), ("deaf.json", """{ "type": "Template", "components": [{ "type": "Partner", "rung": [{ "call": "Cuont" }, { "call": "Add" }] }] }"""));
+
+        Assert.Equal(2, Assets.LoadAll().Count);
+        var template = Assets.Get<Template>("bell");
+        var (first, second) = (template.Copy<Partner>(), template.Copy<Partner>());
+        first.rung.Raise();
+        Assert.Equal((6, 0, true, false), (first.count, second.count, first.SceneObject.Find("Lamp")!.IsOn, second.SceneObject.Find("Lamp")!.IsOn));
+    }
+
+    [Fact]
+    public void A_scene_wakes_in_the_order_of_its_file_and_replaces_the_one_before()
+    {
+        Open(("town.json", """
+            {
+              "type": "SceneTemplate",
+              "objects": [
+                { "name": "A", "components": [{ "type": "Partner", "partner": "/B" }], "children": [{ "name": "A1", "components": [{ "type": "Partner" }] }] },
+                { "name": "B", "position": [1, 2, 3], "components": [{ "type": "Partner", "partner": "/A/A1" }] }
+              ]
+            }
+            """));
+        Partner.Woken.Clear();
+        var old = new SceneObject("old");
+        var screen = new SceneObject("screen");
+        screen.MoveTo(Scenes.Lasting);
+
+        var loading = Scenes.Load("town");
+        Assert.Equal((0, false, true), (loading.Progress, loading.IsDone, old.IsAlive()));
+        for (var i = 0; i < 100 && !loading.IsDone; i++)
+            Frames(1);
+
+        Assert.Equal(["A", "A1", "B"], Partner.Woken);
+        Assert.Equal((false, true, "town", 1f), (old.IsAlive(), screen.IsAlive(), Scenes.Active.Name, loading.Progress));
+        var (a, b) = (loading.Scene!.Roots[0], loading.Scene.Roots[1]);
+        Assert.Same(b, a.Get<Partner>()!.partner!.SceneObject);
+        Assert.Same(a.Find("A1"), b.Get<Partner>()!.partner!.SceneObject);
+        Assert.Equal(new(1, 2, 3), b.Transform.Position);
+
+        var beside = Scenes.LoadBeside("town").Finish();
+        Assert.Equal([loading.Scene, beside], Scenes.Loaded);
+        Assert.Same(loading.Scene, Scenes.Active);
+    }
+
+    static readonly (string, string) Box = ("models/box.json", """{ "parts": [{ "box": [1, 1, 1] }] }""");
+
+    static void Open(params (string Path, string Json)[] texts) =>
+        Assets.Open(new(texts.Select(text => (text.Path, Encoding.UTF8.GetBytes(text.Json)))));
+
+    enum Kind { Root, Fruit }
+
+    [Flags]
+    enum Uses { None = 0, Eat = 1, Sell = 2 }
+
+    abstract class Shape;
+
+    sealed class Round : Shape
+    {
+        [Designer] public int radius;
+    }
+
+    sealed class Range
+    {
+        [Designer] public int Left = 4, Right = 5;
+    }
+
+    sealed class Good : Asset
+    {
+        string title = "";
+        [Designer] public float price;
+        [Designer] public int Count { get; set; }
+        [Designer] public long big;
+        [Designer] public bool IsRare { get; set; }
+        [Designer] public string _title { get => title; set => title = value == "" ? throw new ArgumentException("A title can't be empty.") : value; }
+        [Designer] public Kind kind;
+        [Designer] public Uses uses;
+        [Designer] public Vector3 place;
+        [Designer] public Color color;
+        [Designer] public int? limit = 3;
+        [Designer] public TimeSpan clock;
+        [Designer] public string[] tags = [];
+        [Designer] public IReadOnlyList<int> steps = [];
+        [Designer] public Dictionary<string, int> weights = [];
+        [Designer] public IReadOnlyDictionary<int, string> names = new Dictionary<int, string>();
+        [Designer] public Curve curve;
+        [Designer] public Range range = new();
+        [Designer] public Shape? shape;
+        [Designer] public object[] any = [];
+        [Designer] public Good? next;
+        [Designer] public List<Good> others = [];
+        [Designer] public Model? model;
+
+        public bool IsLoaded { get; private set; }
+
+        public override void OnLoad() => IsLoaded = true;
+    }
+
+    sealed class Needy : Component
+    {
+        [Designer] SceneObject helper = null!;
+        [Designer] SceneObject? other;
+
+        public override string ToString() => $"{helper} {other}";
+    }
+
+    sealed class Partner : Component
+    {
+        public static readonly List<string> Woken = [];
+
+        [Designer] public Partner? partner;
+        [Designer] public SceneObject? friend;
+        [Designer] public Camera? camera;
+        [Designer] public int count;
+        [Designer] public Range range = new();
+        [Designer] public Signal rung = new();
+
+        void Count() => count++;
+        void Add(int more) => count += more;
+
+        protected override void OnWake() => Woken.Add(SceneObject.Name);
+    }
+}
