@@ -12,7 +12,6 @@ public sealed class Animator : Component
     Rig? rig;
     bool isChanged;
     bool isHeld;
-    bool areChildrenChanged;
 
     /// <summary>May change at any time; the new one begins at its first states.</summary>
     [Designer]
@@ -98,11 +97,7 @@ public sealed class Animator : Component
         if (isHeld || controller == null && !isChanged)
             return;
         rig ??= new(SceneObject);
-        if (areChildrenChanged || rig.IsBroken)
-        {
-            rig.Forget();
-            (areChildrenChanged, isChanged) = (false, true);
-        }
+        isChanged |= rig.IsStale;
         BeginLayers();
         var isStill = true;
         for (var i = 0; i < layers.Count; i++)
@@ -146,7 +141,11 @@ public sealed class Animator : Component
         isChanged = true;
     }
 
-    protected internal override void OnChildrenChanged() => areChildrenChanged = true;
+    protected internal override void OnChildrenChanged()
+    {
+        if (rig != null)
+            rig.IsStale = true;
+    }
 
     void BeginLayers()
     {
