@@ -138,7 +138,7 @@ public sealed class Animator : Component
         if (SceneObject.IsActive || KeepsState)
             return;
         layers.Clear();
-        isChanged = true;
+        Rest();
     }
 
     protected internal override void OnChildrenChanged()

@@ -62,7 +62,7 @@ sealed class Rig(SceneObject root)
         if (indices.TryGetValue(target, out var index))
             return index;
         indices.Add(target, index = joints.Length);
-        joints = [.. joints, new(target)];
+        joints = [.. joints, new(target, target == root)];
         return index;
     }
 
