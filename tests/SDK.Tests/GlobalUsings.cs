@@ -30,6 +30,7 @@ global using Tervik.SDK.Events;
 global using Tervik.SDK.Expressions;
 global using Tervik.SDK.Json;
 global using Tervik.SDK.Numbers;
+global using Tervik.SDK.Profiles;
 global using Tervik.SDK.Requests;
 global using Tervik.SDK.Timing;
 global using Tervik.SDK.Tools;
