@@ -5,10 +5,7 @@ public abstract class FreshRun : IDisposable
 {
     readonly List<string> errors = [];
 
-    protected FreshRun() => StartAnew();
-
-    /// <summary>Goes on with the next run of the program.</summary>
-    protected void StartAnew()
+    protected FreshRun()
     {
         Statics.Reset();
         Log.Written += Keep;

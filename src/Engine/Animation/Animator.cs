@@ -12,6 +12,7 @@ public sealed class Animator : Component
     Rig? rig;
     bool isChanged;
     bool isHeld;
+    bool areChildrenChanged;
 
     /// <summary>May change at any time; the new one begins at its first states.</summary>
     [Designer]
@@ -97,7 +98,11 @@ public sealed class Animator : Component
         if (isHeld || controller == null && !isChanged)
             return;
         rig ??= new(SceneObject);
-        isChanged |= rig.IsStale;
+        if (areChildrenChanged || rig.IsBroken)
+        {
+            rig.Forget();
+            (areChildrenChanged, isChanged) = (false, true);
+        }
         BeginLayers();
         var isStill = true;
         for (var i = 0; i < layers.Count; i++)
@@ -138,14 +143,10 @@ public sealed class Animator : Component
         if (SceneObject.IsActive || KeepsState)
             return;
         layers.Clear();
-        Rest();
+        isChanged = true;
     }
 
-    protected internal override void OnChildrenChanged()
-    {
-        if (rig != null)
-            rig.IsStale = true;
-    }
+    protected internal override void OnChildrenChanged() => areChildrenChanged = true;
 
     void BeginLayers()
     {
