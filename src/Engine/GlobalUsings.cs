@@ -6,6 +6,7 @@ global using Tervik.Engine.Drawing;
 global using Tervik.Engine.Geometry;
 global using Tervik.Engine.Objects;
 global using Tervik.Engine.Online;
+global using Tervik.Engine.Particles;
 global using Tervik.Engine.Physics;
 global using Tervik.Engine.Pools;
 global using Tervik.Engine.Routines;

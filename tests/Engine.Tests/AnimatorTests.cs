@@ -161,6 +161,21 @@ public class AnimatorTests : FreshRun
     }
 
     [Fact]
+    public void What_hides_itself_stays_hidden_until_it_is_switched_on()
+    {
+        animator.Controller = new()
+        {
+            States = { ["Idle"] = new(), ["Hide"] = new() { Clip = Clip("", new() { Scale = Keys.Parse("0: 1, 0.2: 0"), Show = Keys.Parse("0: on, 0.3: off step") }) } },
+        };
+        animator.Play("Hide");
+        Frames(8);
+        Assert.False(cow.IsOn);
+        cow.IsOn = true;
+        Frames(1);
+        Assert.Equal((true, Vector3.One), (cow.IsOn, cow.Transform.LocalScale));
+    }
+
+    [Fact]
     public void Events_call_the_named_method_once_in_every_loop()
     {
         var clip = Looping(0.5f);
@@ -232,6 +247,26 @@ public class AnimatorTests : FreshRun
         Assert.Equal(0.5f, other.Transform.LocalPosition.Y, 0.001f);
         other.DestroyNow();
         Frames(2);
+    }
+
+    [Fact]
+    public void One_that_walks_and_turns_round_hops_all_the_same()
+    {
+        animator.Controller = new()
+        {
+            States = { ["Walk"] = new() { Clip = Clip("", new() { Move = Keys.Parse("0: 0 0.2 0"), Turn = Keys.Parse("0: 0 0 10"), Scale = Keys.Parse("0: 1 0.5 1") }) } },
+        };
+        for (var step = 0; step < 10; step++)
+        {
+            cow.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
+            cow.Transform.LocalRotation = Angles.ToRotation(new(0, 9, 0)) * cow.Transform.LocalRotation;
+            cow.Transform.LocalScale *= new Vector3(-1, 1, 1);
+            Frames(1);
+        }
+        animator.Rest();
+        Assert.Equal((1, 0), (MathF.Round(cow.Transform.LocalPosition.X, 3), cow.Transform.LocalPosition.Y));
+        Assert.Equal(90, cow.Transform.LocalAngles.Y, 0.01f);
+        Assert.Equal(Vector3.One, cow.Transform.LocalScale);
     }
 
     [Theory]

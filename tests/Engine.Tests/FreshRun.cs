@@ -5,7 +5,10 @@ public abstract class FreshRun : IDisposable
 {
     readonly List<string> errors = [];
 
-    protected FreshRun()
+    protected FreshRun() => StartAnew();
+
+    /// <summary>Goes on with the next run of the program.</summary>
+    protected void StartAnew()
     {
         Statics.Reset();
         Log.Written += Keep;

@@ -12,7 +12,6 @@ public sealed class Animator : Component
     Rig? rig;
     bool isChanged;
     bool isHeld;
-    bool areChildrenChanged;
 
     /// <summary>May change at any time; the new one begins at its first states.</summary>
     [Designer]
@@ -98,11 +97,7 @@ public sealed class Animator : Component
         if (isHeld || controller == null && !isChanged)
             return;
         rig ??= new(SceneObject);
-        if (areChildrenChanged || rig.IsBroken)
-        {
-            rig.Forget();
-            (areChildrenChanged, isChanged) = (false, true);
-        }
+        isChanged |= rig.IsStale;
         BeginLayers();
         var isStill = true;
         for (var i = 0; i < layers.Count; i++)
@@ -143,10 +138,14 @@ public sealed class Animator : Component
         if (SceneObject.IsActive || KeepsState)
             return;
         layers.Clear();
-        isChanged = true;
+        Rest();
     }
 
-    protected internal override void OnChildrenChanged() => areChildrenChanged = true;
+    protected internal override void OnChildrenChanged()
+    {
+        if (rig != null)
+            rig.IsStale = true;
+    }
 
     void BeginLayers()
     {

@@ -18,7 +18,7 @@ sealed class ClipMixer(SceneObject target)
     public ref PlayingClip Older => ref clips[Math.Max(count - 2, 0)];
 
     /// <summary>Whether nothing will move any more until another clip starts.</summary>
-    public bool IsStill => count == 0 || count == 1 && clips[0] is { IsLooping: false, IsAtEnd: true } or { Speed: 0 };
+    public bool IsStill => count == 0 || count == 1 && clips[0] is { IsDone: true } or { Speed: 0 };
 
     public void Start(in PlayingClip voice, float seconds)
     {

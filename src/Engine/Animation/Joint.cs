@@ -1,13 +1,13 @@
 namespace Tervik.Engine.Animation;
 
 /// <summary>An object that clips move: how it is at rest, and what the clips of this frame add up to.</summary>
-struct Joint(SceneObject target)
+struct Joint(SceneObject target, bool isRoot)
 {
     readonly Transform transform = target.Transform;
     readonly ITinted? tinted = target.Get<ITinted>();
 
-    Vector3 restPosition, restScale;
-    Quaternion restRotation;
+    Vector3 restPosition, restScale, shownPosition, shownScale;
+    Quaternion restRotation, shownRotation;
     Color restColor;
     bool restIsOn;
 
@@ -43,18 +43,31 @@ struct Joint(SceneObject target)
             return;
         if (current != shown)
             Remember(current & ~shown);
+        if (shown != 0)
+            FollowOthers();
         if ((changed & Channels.Move) != 0)
-            transform.LocalPosition = restPosition + move;
+            transform.LocalPosition = shownPosition = restPosition + move;
         if ((changed & Channels.Turn) != 0)
-            transform.LocalRotation = turn == Vector3.Zero ? restRotation : restRotation * Angles.ToRotation(turn);
+            transform.LocalRotation = shownRotation = turn == Vector3.Zero ? restRotation : restRotation * Angles.ToRotation(turn);
         if ((changed & Channels.Scale) != 0)
-            transform.LocalScale = restScale * (Vector3.One + scale);
+            transform.LocalScale = shownScale = restScale * (Vector3.One + scale);
         if ((changed & (Channels.Tint | Channels.Fade)) != 0 && tinted.IsAlive())
             tinted.Color = restColor * new Color(1 + tint.X, 1 + tint.Y, 1 + tint.Z, (1 + tint.W) * (1 + fade));
         (shown, current) = (current, Channels.None);
         (move, turn, scale, tint, fade) = (default, default, default, default, 0);
         if ((changed & Channels.Show) != 0)
             ApplyShow();
+    }
+
+    /// <summary>Somebody may move the object too: it walks, turns to face its way, is mirrored. The clips then go on from there.</summary>
+    void FollowOthers()
+    {
+        if ((shown & Channels.Move) != 0 && transform.LocalPosition != shownPosition)
+            restPosition += transform.LocalPosition - shownPosition;
+        if ((shown & Channels.Turn) != 0 && transform.LocalRotation != shownRotation)
+            restRotation = Quaternion.Normalize(transform.LocalRotation * Quaternion.Inverse(shownRotation) * restRotation);
+        if ((shown & Channels.Scale) != 0 && transform.LocalScale is var scale && scale != shownScale)
+            restScale = Vector3.Abs(scale) == Vector3.Abs(shownScale) ? Vector3.CopySign(restScale, scale) : scale;
     }
 
     /// <summary>Takes the present place for that at rest.</summary>
@@ -65,6 +78,9 @@ struct Joint(SceneObject target)
     {
         var isOn = (shown & Channels.Show) != 0 ? show > 0 : restIsOn;
         show = 0;
+        // An object that switched itself off can't bring itself back; whoever switches it on means it.
+        if (isRoot)
+            shown &= ~Channels.Show;
         transform.SceneObject.IsOn = isOn;
     }
 

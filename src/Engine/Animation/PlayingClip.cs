@@ -16,6 +16,9 @@ struct PlayingClip(int id, AnimationClip? clip, float length, bool isLooping, fl
 
     public readonly bool IsAtEnd => Time >= Length;
 
+    /// <summary>Whether it came to an end for good.</summary>
+    public readonly bool IsDone => IsAtEnd && !IsLooping;
+
     /// <summary>The loops played, and the part of the present one.</summary>
     public readonly float NormalizedTime => Loops + Time / Length;
 

@@ -10,21 +10,23 @@ sealed class Rig(SceneObject root)
     /// <summary>Adds a clip to what the next <see cref="Apply"/> shows. All weights together should make 1.</summary>
     public void Add(AnimationClip clip, float time, float weight)
     {
+        if (IsStale)
+            Forget();
         if (!bound.TryGetValue(clip, out var parts))
             bound.Add(clip, parts = Bind(clip));
         foreach (var (joint, motion, channels) in parts)
             joints[joint].Add(motion, channels, time, weight);
     }
 
-    /// <summary>Whether a part was destroyed; time to <see cref="Forget"/>.</summary>
-    public bool IsBroken { get; private set; }
+    /// <summary>Parts came or went, so it looks for them anew before the next clip is added.</summary>
+    public bool IsStale { get; set; }
 
     /// <summary>Shows what was added since the last time and puts to rest what was not.</summary>
     public void Apply()
     {
         for (var i = 0; i < joints.Length; i++)
             if (joints[i].IsGone)
-                IsBroken = true;
+                IsStale = true;
             else
                 joints[i].Apply();
     }
@@ -36,14 +38,14 @@ sealed class Rig(SceneObject root)
             joints[index].LeavePlace();
     }
 
-    /// <summary>Puts all parts to rest and looks for them anew next time, because some came or went.</summary>
-    public void Forget()
+    /// <summary>With nothing added this puts all parts to rest, and so they are found.</summary>
+    void Forget()
     {
         Apply();
         bound.Clear();
         indices.Clear();
         joints = [];
-        IsBroken = false;
+        IsStale = false;
     }
 
     (int, PartMotion, Channels)[] Bind(AnimationClip clip)
@@ -60,7 +62,7 @@ sealed class Rig(SceneObject root)
         if (indices.TryGetValue(target, out var index))
             return index;
         indices.Add(target, index = joints.Length);
-        joints = [.. joints, new(target)];
+        joints = [.. joints, new(target, target == root)];
         return index;
     }
 

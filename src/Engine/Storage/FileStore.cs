@@ -9,7 +9,7 @@ public sealed class FileStore(string path) : IPreferencesStore
 {
     readonly SafeFile file = new(path);
     readonly Lock gate = new();
-    IReadOnlyDictionary<string, string>? waiting;
+    IReadOnlyDictionary<string, Lazy<string>>? waiting;
     Task writing = Task.CompletedTask;
     bool isWriting, isUnreadable, hasComplained;
 
@@ -28,7 +28,7 @@ public sealed class FileStore(string path) : IPreferencesStore
         }
     }
 
-    public void Save(IReadOnlyDictionary<string, string> values)
+    public void Save(IReadOnlyDictionary<string, Lazy<string>> values)
     {
         if (isUnreadable)
             return;
@@ -64,7 +64,7 @@ public sealed class FileStore(string path) : IPreferencesStore
             }
     }
 
-    IReadOnlyDictionary<string, string>? TakeWaiting()
+    IReadOnlyDictionary<string, Lazy<string>>? TakeWaiting()
     {
         lock (gate)
         {
@@ -82,13 +82,13 @@ public sealed class FileStore(string path) : IPreferencesStore
         hasComplained = true;
     }
 
-    static ReadOnlySpan<byte> Format(IReadOnlyDictionary<string, string> values)
+    static ReadOnlySpan<byte> Format(IReadOnlyDictionary<string, Lazy<string>> values)
     {
         var buffer = new ArrayBufferWriter<byte>();
         using var writer = new Utf8JsonWriter(buffer, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true });
         writer.WriteStartObject();
         foreach (var (key, value) in values)
-            writer.WriteString(key, value);
+            writer.WriteString(key, value.Value);
         writer.WriteEndObject();
         writer.Flush();
         return buffer.WrittenSpan;

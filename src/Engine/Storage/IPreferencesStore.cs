@@ -5,8 +5,8 @@ public interface IPreferencesStore
 {
     Dictionary<string, string> Load();
 
-    /// <summary>Takes a state that nobody changes any more. May return before it is kept.</summary>
-    void Save(IReadOnlyDictionary<string, string> values);
+    /// <summary>Takes a state that nobody changes any more; some of its texts may still have to be made. May return before it is kept.</summary>
+    void Save(IReadOnlyDictionary<string, Lazy<string>> values);
 
     /// <summary>Returns when everything is kept.</summary>
     void Finish();

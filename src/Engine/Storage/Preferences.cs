@@ -9,7 +9,7 @@ namespace Tervik.Engine.Storage;
 public static class Preferences
 {
     static IPreferencesStore store = new MemoryStore();
-    static Dictionary<string, string> values = [];
+    static Dictionary<string, Lazy<string>> values = [];
     static bool isChanged;
 
     static Preferences() => Statics.OnReset(() =>
@@ -24,25 +24,25 @@ public static class Preferences
     public static void Open(IPreferencesStore from)
     {
         store = from;
-        values = from.Load();
+        values = from.Load().ToDictionary(pair => pair.Key, pair => new Lazy<string>(pair.Value));
         isChanged = false;
     }
 
     public static bool Has(string key) => values.ContainsKey(key);
 
-    public static string GetText(string key, string fallback = "") => values.GetValueOrDefault(key, fallback);
+    public static string GetText(string key, string fallback = "") => values.TryGetValue(key, out var value) ? value.Value : fallback;
 
     public static int GetInt(string key, int fallback = 0) =>
-        int.TryParse(values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var number) ? number : fallback;
+        int.TryParse(GetText(key), CultureInfo.InvariantCulture, out var number) ? number : fallback;
 
     public static float GetFloat(string key, float fallback = 0) =>
-        float.TryParse(values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var number) ? number : fallback;
+        float.TryParse(GetText(key), CultureInfo.InvariantCulture, out var number) ? number : fallback;
 
-    public static void Set(string key, string value)
-    {
-        values[key] = value;
-        isChanged = true;
-    }
+    public static void Set(string key, string value) => Set(key, new Lazy<string>(value));
+
+    /// <summary>Sets a text that takes long to make. That happens in the background, or when somebody asks for it before.</summary>
+    public static void Set(string key, Func<string> make) => Set(key, new Lazy<string>(make));
+
 
     public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public static void Set(string key, float value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
@@ -55,13 +55,19 @@ public static class Preferences
         isChanged = true;
     }
 
+    static void Set(string key, Lazy<string> value)
+    {
+        values[key] = value;
+        isChanged = true;
+    }
+
     /// <summary>Has the present state written in the background.</summary>
     public static void Flush()
     {
         if (!isChanged)
             return;
         isChanged = false;
-        store.Save(new Dictionary<string, string>(values));
+        store.Save(new Dictionary<string, Lazy<string>>(values));
     }
 
     /// <summary>The same, but returns only when it is written; for the end of the program.</summary>

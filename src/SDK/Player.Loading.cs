@@ -1,0 +1,185 @@
+using System.Text;
+
+namespace Tervik.SDK;
+
+partial class Player
+{
+    public enum LoadPhase { NotLoaded, BeforeLoad, BeforeDeserialize, Deserialize, Load, AfterLoad, Success, Failed }
+
+    public delegate JsonObject? LegacyParser(PlayerStoredBase component, JsonObject? data);
+
+    /// <summary>The saved game of this run: a JSON text for each stored component, and the header.</summary>
+    public static Dictionary<string, string> param { get; private set; } = [];
+
+    PlayerProfile? currentProfileLoader;
+
+    /// <summary>Raised while the own player wakes, so whatever wakes later misses its first one.</summary>
+    public static event Action<Player, bool>? OnBeforeLoad;
+    public static event Action<Player, bool>? OnLoaded;
+    public static event Action<Player, bool>? OnAfterLoaded;
+    public static event Action<Player, bool>? OnLoadFinished;
+
+    /// <summary>Raised once after the first load of a game that an older version saved; that version comes along.</summary>
+    public static event Action<Player, GameVersion>? OnVersionChanged;
+
+    /// <summary>Converts sections of an older version.</summary>
+    public static LegacyParser? legacyParser { get; set; }
+
+    /// <summary>The class that keeps the saved game, if it isn't kept on this device.</summary>
+    [Designer] Type? profileLoaderDefault = typeof(PlayerProfileLocal);
+
+    public LoadPhase LoadingPhase { get; private set; }
+    public bool Loaded => LoadingPhase == LoadPhase.Success;
+
+    /// <summary>What went wrong in the last load; empty when nothing did.</summary>
+    public string? LastLoadError { get; private set; }
+
+    public GameVersion VersionLoaded { get; private set; }
+    public GameVersion VersionSaving { get; private set; }
+    public GameVersion VersionCurrent => GameVersion.Current;
+    public bool IsVersionChanged => GameVersion.Current > VersionLoaded;
+    public bool IsNewProfile { get; private set; }
+
+    public PlayerProfile? CurrentProfileLoader => IsCurrent() ? currentProfileLoader ??= MakeLoader() : null;
+
+    public static Dictionary<string, string> GetLastLoadedProfile() => param;
+
+    /// <summary>Loads the own player's saved game; null for any other player.</summary>
+    public Routine? Load() => CurrentProfileLoader is { } loader ? Run(Load(loader)) : null;
+
+    /// <summary>Loads a given saved game, a friend's for example.</summary>
+    public Routine Load(Dictionary<string, string>? profile) => Run(DoLoad(profile ?? []));
+
+    PlayerProfile MakeLoader()
+    {
+        if (profileLoaderDefault == null)
+            throw new InvalidOperationException("ProfileLoader is not specified.");
+        var loader = (PlayerProfile)Activator.CreateInstance(profileLoaderDefault)!;
+        loader.Init(this);
+        return loader;
+    }
+
+    IEnumerator Load(PlayerProfile loader)
+    {
+        Dictionary<string, string>? profile = null;
+        if (loader.Load(loaded => profile = loaded) is { } loading)
+            yield return loading;
+        yield return DoLoad(profile ?? []);
+    }
+
+    IEnumerator DoLoad(Dictionary<string, string> profile)
+    {
+        var firstLoad = !Loaded;
+        LoadingPhase = LoadPhase.NotLoaded;
+        VersionSaving = VersionLoaded = GameVersion.Current;
+        Active = this;
+        LoadingPhase = LoadPhase.BeforeLoad;
+        OnBeforeLoad?.Invoke(this, firstLoad);
+        yield return null;
+
+        ReadHeader(profile, firstLoad);
+        var errors = new StringBuilder();
+        ReadSections(profile, errors);
+        if (IsCurrent())
+            foreach (var (key, text) in profile)
+                param[key] = text;
+        yield return null;
+
+        LoadingPhase = LoadPhase.Load;
+        Raise(OnLoaded, nameof(OnLoaded), firstLoad, errors);
+        yield return null;
+
+        LoadingPhase = LoadPhase.AfterLoad;
+        Raise(OnAfterLoaded, nameof(OnAfterLoaded), firstLoad, errors);
+        LastLoadError = errors.ToString();
+        LoadingPhase = LastLoadError == "" ? LoadPhase.Success : LoadPhase.Failed;
+        if (IsVersionChanged && firstLoad)
+            OnVersionChanged?.Invoke(this, VersionLoaded);
+        if (LastLoadError != "")
+            Log.Error(LastLoadError);
+        yield return null;
+
+        if (OnLoadFinished.TryExecute(this, firstLoad) is { } failure)
+            Log.Error(failure);
+    }
+
+    void Raise(Action<Player, bool>? handlers, string name, bool firstLoad, StringBuilder errors)
+    {
+        if (handlers.TryExecute(this, firstLoad) is { } failure)
+            errors.Append($"{name}: \n{failure}\n");
+    }
+
+    void ReadHeader(Dictionary<string, string> profile, bool firstLoad)
+    {
+        _level = Read(profile, "lvl", LevelDefault);
+        VersionLoaded = ReadVersion(profile);
+        if (IsVersionChanged && _level < ProfiledResetLevel)
+        {
+            profile.Clear();
+            level = LevelDefault;
+            VersionLoaded = GameVersion.Current;
+        }
+        IsNewProfile = profile.Count == 0;
+        sessionNumber = Read(profile, "sno", 0) + (firstLoad ? 1 : 0);
+        // A friend's hours are not the player's own.
+        if (IsCurrent())
+            Clocks.totalTimeInGame = Read(profile, "time", Clocks.totalTimeInGame);
+        imei = profile.GetValueOrDefault("imei");
+        ReadDay(profile);
+    }
+
+    static T Read<T>(Dictionary<string, string> profile, string key, T fallback) where T : struct =>
+        ExSystemObject.Cast(profile.GetValueOrDefault(key), fallback);
+
+    static GameVersion ReadVersion(Dictionary<string, string> profile)
+    {
+        if (profile.GetValueOrDefault("ver") is not { Length: > 0 } text)
+            return profile.Count > 0 ? new(1, 0) : GameVersion.Current;
+        try
+        {
+            var version = new GameVersion(text);
+            return version.IsDefined ? version : GameVersion.Current;
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            return GameVersion.Current;
+        }
+    }
+
+    void ReadSections(Dictionary<string, string> profile, StringBuilder errors)
+    {
+        var sections = components.Select(component => ReadSection(profile, component)).ToArray();
+        LoadingPhase = LoadPhase.BeforeDeserialize;
+        ForEachComponent(errors, (component, i) =>
+        {
+            component.BeforeDeserialize(sections[i]);
+            if (IsVersionChanged && legacyParser != null)
+                sections[i] = legacyParser(component, sections[i]);
+        });
+        LoadingPhase = LoadPhase.Deserialize;
+        ForEachComponent(errors, (component, i) => component.Deserialize(sections[i]));
+    }
+
+    static JsonObject? ReadSection(Dictionary<string, string> profile, PlayerStoredBase component)
+    {
+        if (profile.GetValueOrDefault(component.GetNameShort()) is not { Length: > 0 } text)
+            return null;
+        var section = JSONHelper.Parse(text) as JsonObject;
+        if (section == null)
+            Log.Error($"The saved section of {component.GetNameFull()} can't be read, so it begins anew.");
+        return section;
+    }
+
+    void ForEachComponent(StringBuilder errors, Action<PlayerStoredBase, int> step)
+    {
+        for (var i = 0; i < components.Count; i++)
+            try
+            {
+                step(components[i], i);
+            }
+            catch (Exception error)
+            {
+                errors.Append($"BeforeDeserialization error for component {components[i].GetNameFull()}: {error.Message}\n{error.StackTrace}\n");
+            }
+    }
+}

@@ -1,0 +1,179 @@
+using System.Globalization;
+
+namespace Tervik.SDK;
+
+partial class Player
+{
+    /// <summary>Clears the flag to hold back a save, and names what holds it.</summary>
+    public delegate string? CanSaveDelegate(ref bool canSave);
+
+    const float AutosaveInterval = 180;
+
+    /// <summary>Seconds of pause after which the player is said to come back.</summary>
+    const long SessionPause = 181;
+
+    static Routine? saveTimeout;
+
+    Routine? autosave;
+    long pauseTime;
+
+    /// <summary>Asked before every save that isn't forced.</summary>
+    public static event CanSaveDelegate? CanSave;
+    public static event Action<Player>? OnSaved;
+    public static event Action<Player>? OnNewSession;
+
+    /// <summary>Raised after each save of this player, with what was saved.</summary>
+    public event Action<Dictionary<string, string>>? OnPlayerSaved;
+
+    /// <summary>Saves the own player. Nothing is written while it loads, after a load with errors, or while somebody holds it back.</summary>
+    public void Save(bool forced)
+    {
+        if (!IsCurrent() || !IsSaveSafe() || !forced && !IsSaveAllowed())
+            return;
+        foreach (var component in components)
+            if (component.CanSave())
+                WriteSection(component);
+        WriteHeader();
+        CurrentProfileLoader!.Save(param);
+        LastSaveUpdated = Time.LocalNow;
+        OnSaved?.Invoke(this);
+        OnPlayerSaved?.Invoke(param);
+    }
+
+    /// <summary>Starts the saves at intervals, the first one an interval from now.</summary>
+    public void AutosaveBegin()
+    {
+        if (IsCurrent())
+            this.StartCoroutine(Autosave(), ref autosave);
+    }
+
+    public void AutosaveStop()
+    {
+        if (IsCurrent())
+            this.StopCoroutine(ref autosave);
+    }
+
+    /// <summary>Names everything that holds back a save now, for the help report.</summary>
+    public static string GetSaveBlockerList()
+    {
+        var names = "";
+        foreach (var handler in (CanSave?.GetInvocationList() ?? []).Reverse())
+        {
+            var canSave = true;
+            if (((CanSaveDelegate)handler)(ref canSave) is { Length: > 0 } name)
+                names += "\n" + name;
+        }
+        return names == "" ? "" : "Save Blockers: " + names;
+    }
+
+    /// <summary>Removes the saved game.</summary>
+    public void Delete() => CurrentProfileLoader?.Delete();
+
+    /// <summary>Removes everything kept on this device.</summary>
+    public static void DeleteFull()
+    {
+        Preferences.Clear();
+        Preferences.Flush();
+    }
+
+    /// <summary>Holds back saves for a moment.</summary>
+    public static void OnSave(Player player) =>
+        saveTimeout = Current.CallTimeout(() => saveTimeout = null, 0.1f);
+
+    static string? OnCanSave(ref bool canSave)
+    {
+        if (saveTimeout == null)
+            return null;
+        canSave = false;
+        return "SaveTimeout";
+    }
+
+    static void OnLoad(Player player, bool firstLoad) => Current.StopCoroutine(ref saveTimeout);
+
+    bool IsSaveSafe()
+    {
+        if (!Loaded && !string.IsNullOrEmpty(LastLoadError))
+            Log.Error($"Can't save. There were errors during loading:\n{LastLoadError}");
+        return Loaded;
+    }
+
+    static bool IsSaveAllowed()
+    {
+        var canSave = true;
+        CanSave?.Invoke(ref canSave);
+        return canSave;
+    }
+
+    /// <summary>A section that can't be written stays as it was last saved.</summary>
+    static void WriteSection(PlayerStoredBase component)
+    {
+        try
+        {
+            param[component.GetNameShort()] = component.Serialize() is { } section ? JSONHelper.ToText(section) : "";
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Attention! Serialization error in {component.GetNameFull()} {error.Message}\n{error.StackTrace}");
+        }
+    }
+
+    void WriteHeader()
+    {
+        param["lvl"] = Text(level);
+        param["time"] = Text(Clocks.totalTimeInGame);
+        // During a visit the sections stay as they are, so a day that begins meanwhile has to be noticed on the way home.
+        if (Active == this)
+        {
+            param["last"] = Text(ToBinary(Time.UtcNow));
+            IsDateChanged = false;
+        }
+        param["imei"] = IMEI;
+        param["sno"] = Text(sessionNumber);
+        param["ver"] = VersionSaving.ToString();
+        param["zip"] = "fix";
+    }
+
+    static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    IEnumerator Autosave()
+    {
+        var interval = Wait.Seconds(AutosaveInterval);
+        while (true)
+        {
+            yield return interval;
+            Save(forced: false);
+        }
+    }
+
+    void OnPause(bool isPaused)
+    {
+        Save(forced: false);
+        if (!IsCurrent())
+            return;
+        if (isPaused)
+            Pause();
+        else
+            Resume();
+    }
+
+    void Pause()
+    {
+        pauseTime = Clocks.UnixTime;
+        AutosaveStop();
+        // The system may end a program in the background without another word.
+        Preferences.FlushAndWait();
+    }
+
+    void Resume()
+    {
+        AutosaveBegin();
+        var now = Clocks.UnixTime;
+        if (pauseTime == 0 || !Loaded || now - pauseTime < SessionPause)
+            return;
+        pauseTime = now;
+        sessionNumber++;
+        OnNewSession?.Invoke(this);
+    }
+
+    void OnQuit() => Save(forced: false);
+}

@@ -1,0 +1,21 @@
+namespace Tervik.SDK.Profiles;
+
+/// <summary>Keeps a player's saved game somewhere. Slow operations return the routine that carries them out.</summary>
+public abstract class PlayerProfile
+{
+    /// <summary>Every saved game and everything exchanged with the servers is packed with it, so it never changes.</summary>
+    const string PasswordStart = "GreenAcre-";
+
+    public Player Player { get; private set; } = null!;
+
+    public static string GetPassword(string id) => PasswordStart + id + ".";
+
+    public virtual void Init(Player player) => Player = player;
+
+    /// <summary>Calls back with the saved game, empty when there is none.</summary>
+    public abstract Routine? Load(Action<Dictionary<string, string>?> result);
+
+    public abstract Routine? Save(Dictionary<string, string> profile);
+
+    public abstract Routine? Delete();
+}

@@ -1,0 +1,52 @@
+namespace Tervik.Engine.Tests;
+
+public class ClipPlayerTests : FreshRun
+{
+    readonly SceneObject lid;
+    readonly ClipPlayer player;
+    readonly List<string> ended = [];
+
+    public ClipPlayerTests()
+    {
+        var box = SceneObject.NewTemplate("box", isRect: false);
+        lid = SceneObject.NewTemplate("lid", isRect: false, box.Transform);
+        player = box.Add<ClipPlayer>();
+        player.Clips = new() { ["Normal"] = Clip("0: 0 0 0"), ["Pressed"] = Clip("0: 0 0 0, 0.4: 0 -2 0 linear") };
+        player.Ended += ended.Add;
+        box.MoveTo(Scenes.Active);
+    }
+
+    [Fact]
+    public void It_plays_by_name_and_tells_the_end()
+    {
+        Assert.Equal(("Normal", 0.4f, 0), (player.Current, player.LengthOf("Pressed"), player.LengthOf("Bent")));
+        player.Play("Pressed");
+        player.Play("Bent");
+        Frames(2);
+        Assert.True(player.IsPlaying);
+        Assert.Equal(-1, lid.Transform.LocalPosition.Y, 0.001f);
+        Frames(5);
+        Assert.Equal((false, -2), (player.IsPlaying, lid.Transform.LocalPosition.Y));
+        Assert.Equal("Pressed", ended[^1]);
+        var ends = ended.Count;
+        Frames(5);
+        Assert.Equal(ends, ended.Count);
+        player.Stop();
+        Assert.Equal(Vector3.Zero, lid.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void It_can_begin_in_the_middle_and_blend_over()
+    {
+        player.Play("Pressed", from: 0.4f);
+        Frames(1);
+        Assert.Equal(-2, lid.Transform.LocalPosition.Y);
+        player.Play("Normal", fade: 0.2f);
+        Frames(1);
+        Assert.Equal(-1, lid.Transform.LocalPosition.Y, 0.001f);
+        Frames(2);
+        Assert.Equal(0, lid.Transform.LocalPosition.Y, 0.001f);
+    }
+
+    static AnimationClip Clip(string move) => new() { Parts = { ["lid"] = new() { Move = Keys.Parse(move) } } };
+}

@@ -1,0 +1,33 @@
+namespace Tervik.SDK.Tests.Players;
+
+/// <summary>Runs of a game with a player and a purse on one device, one after the other.</summary>
+public abstract class TownRun : FreshRun
+{
+    readonly MemoryStore disk = new();
+
+    protected TownRun() => Clock = new(new DateTime(2025, 6, 1, 12, 0, 0));
+
+    private protected WallClock Clock { get; }
+
+    private protected static Purse Purse => PlayerStored<Purse>.Current;
+
+    /// <summary>Starts the program. Its version and anything else can be set up before the player wakes.</summary>
+    private protected Player Open(Action? prepare = null, int frames = 6)
+    {
+        Preferences.Open(disk);
+        Time.Clock = Clock;
+        prepare?.Invoke();
+        var town = new SceneObject("town");
+        town.Add<Clocks>();
+        var player = new SceneObject("player", town.Transform).Add<Player>();
+        player.AddComponent<Purse>(forceCreate: true);
+        Frames(frames);
+        return player;
+    }
+
+    private protected void Close()
+    {
+        App.Close();
+        StartAnew();
+    }
+}
