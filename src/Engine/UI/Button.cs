@@ -11,8 +11,8 @@ public class Button : Control, IPressHandler, IClickHandler
     /// <summary>The label and whatever else moves with the face.</summary>
     [Designer] public RectTransform? Content { get; set; }
 
-    /// <summary>What a click does. Set it to null to drop all listeners.</summary>
-    public Action? Clicked { get; set; }
+    /// <summary>What a click does.</summary>
+    [Designer] public Signal Clicked { get; private set; } = new();
 
     public bool IsPressed
     {
@@ -30,7 +30,7 @@ public class Button : Control, IPressHandler, IClickHandler
     public void Click()
     {
         if (CanBeUsed)
-            Clicked?.Invoke();
+            Clicked.Raise();
     }
 
     public virtual void OnPointerDown(PointerEvent pointer) => IsPressed = CanBeUsed;

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tervik.Engine.Tests.UI;
 
 public class ControlTests : CanvasRun
@@ -13,6 +15,33 @@ public class ControlTests : CanvasRun
         Assert.Equal((1, 5), (shape.Sink, button.Content.AnchoredPosition.Y));
         Release();
         Assert.Equal((0, 10), (shape.Sink, button.Content.AnchoredPosition.Y));
+    }
+
+    [Fact]
+    public void Designers_build_windows_from_templates()
+    {
+        Assets.Open(new([("window.json", Encoding.UTF8.GetBytes("""
+            {
+              "type": "Template",
+              "rect": { "anchor": [0, 0], "size": [200, 100] },
+              "components": [{ "type": "Shape", "color": "#FFF6E2", "edgeColor": "#B9793F", "border": 5, "rounded": "top", "tail": [20, 10] }],
+              "children": [{
+                "name": "Close", "rect": { "fill": 10 },
+                "components": [{ "type": "Image" }, { "type": "Button", "content": "Label", "clicked": [{ "on": "/", "call": "SetActive", "with": false }] }],
+                "children": [{
+                  "name": "Label", "rect": { "fill": 0 },
+                  "components": [{ "type": "Text", "value": "Close", "font": "Roboto-Black", "align": [0, 1] }, { "type": "Outline", "width": 2 }]
+                }]
+              }]
+            }
+            """))]));
+        Assert.Empty(Assets.LoadAll());
+        var window = Assets.Get<Template>("window").Copy(Canvas.Transform);
+        Frames(1);
+        Assert.Equal("Roboto-Black", window.GetInChildren<Text>()!.Font.Id);
+        Click(UIProbe.PixelOf(UIProbe.Find("Close")!));
+        Assert.False(window.IsActive);
+        Assert.Empty(UIProbe.Texts());
     }
 
     [Fact]

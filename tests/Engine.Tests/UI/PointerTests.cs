@@ -61,7 +61,7 @@ public class PointerTests : CanvasRun
         var list = Put<Image>("list", new(0, 0, 400, 400)).Transform;
         var drag = list.SceneObject.Add<DragListener>();
         var button = Put<Image>("button", new(0, 0, 400, 100), list).SceneObject.Add<Button>();
-        button.Clicked = () => told.Add("clicked");
+        button.Clicked.Raised += () => told.Add("clicked");
         var drags = 0;
         drag.Began += pointer =>
         {
@@ -97,7 +97,7 @@ public class PointerTests : CanvasRun
     {
         var panel = Put<CanvasGroup>("panel", new(0, 0, 400, 400));
         var button = Put<Image>("button", new(0, 0, 100, 100), panel.Transform).SceneObject.Add<Button>();
-        button.Clicked = () => told.Add("click");
+        button.Clicked.Raised += () => told.Add("click");
         panel.IsInteractable = false;
         Click(new(50, 50));
         (panel.IsInteractable, button.IsInteractable) = (true, false);
