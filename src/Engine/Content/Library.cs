@@ -9,6 +9,7 @@ sealed class Library
     readonly HashSet<ContentError> errors;
     readonly ValueReader values;
     readonly TreeReader trees;
+    readonly List<(IChecked Value, Entry Entry)> toCheck = [];
     bool isLoadingAll;
 
     public Library(ContentFiles files)
@@ -70,6 +71,7 @@ sealed class Library
         while (unfilled.TryDequeue(out var next))
         {
             values.Fill(next.Asset, next.Entry, default, next.Entry["id"] is { IsText: true } ? ["type", "id"] : ["type"]);
+            TellPlace(next.Asset, next.Entry);
             filled.Push(next);
         }
         IsFilling = false;
@@ -86,8 +88,21 @@ sealed class Library
         foreach (var (slot, tree) in written.Zip(trees).Where(pair => !pair.First.IsBase))
             foreach (var gap in tree == null ? Gaps.In(slot.Asset) : Gaps.In(tree))
                 Report(new(slot.Entry!, gap));
+        foreach (var (value, entry) in toCheck)
+            if (value.FindMistake() is { } mistake)
+                Report(new(entry, mistake));
+        toCheck.Clear();
         isLoadingAll = false;
         return [.. errors.OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line)];
+    }
+
+    public void TellPlace(object made, Entry entry)
+    {
+        if (made is not IChecked value)
+            return;
+        value.Place = $"{entry.File}({entry.Line})";
+        if (isLoadingAll)
+            toCheck.Add((value, entry));
     }
 
     static SceneObject? BuildTree(Asset asset)

@@ -99,7 +99,9 @@ sealed class ValueReader(Library library)
             return new Signal((List<SignalListener>)ReadList(typeof(List<SignalListener>), entry, place));
         if (type == typeof(SignalListener))
             return ReadListener(entry, place);
-        return entry.IsObject ? ReadData(type, entry, place, present) : ReadText(type, entry);
+        var made = entry.IsObject ? ReadData(type, entry, place, present) : ReadText(type, entry);
+        library.TellPlace(made, entry);
+        return made;
     }
 
     static object ReadAnything(Entry entry) =>

@@ -1,5 +1,4 @@
 using Tervik.Engine.UI.Layout;
-using Tervik.Engine.UI.Pointing;
 
 namespace Tervik.Engine.Running;
 
@@ -18,7 +17,6 @@ public static class Loop
         Time.Advance(seconds);
         Input.Advance();
         MainThread.RunPosted();
-        UIEvents.Run();
         Lifecycle.RunStarts();
         Lifecycle.RunFrames();
         RoutineRunner.RunFrame();

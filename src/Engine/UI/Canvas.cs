@@ -11,8 +11,6 @@ public sealed class Canvas : Component
 
     const float CameraDistance = 100;
 
-    bool isInWorld;
-    Vector2 referenceSize = new(1280, 720);
     bool overridesSorting;
     int sortingLayer;
     int sortingOrder;
@@ -21,31 +19,13 @@ public sealed class Canvas : Component
     float fittedScale = 1;
 
     /// <summary>Stands in the world where its transform says; otherwise it covers the window.</summary>
-    [Designer]
-    public bool IsInWorld
-    {
-        get => isInWorld;
-        set
-        {
-            isInWorld = value;
-            Arrange();
-        }
-    }
+    [Designer] public bool IsInWorld { get; set; }
 
     /// <summary>The camera that sees the canvas. Without one, a canvas over the window makes its own and one in the world is seen by the main camera.</summary>
     [Designer] public Camera? Camera { get; set; }
 
     /// <summary>The size, in units, that always fits into the window; the longer side of the window shows more.</summary>
-    [Designer]
-    public Vector2 ReferenceSize
-    {
-        get => referenceSize;
-        set
-        {
-            referenceSize = value;
-            Arrange();
-        }
-    }
+    [Designer] public Vector2 ReferenceSize { get; set; } = new(1280, 720);
 
     /// <summary>For a canvas inside another: it is drawn by its own layer and order, not in its place in the tree.</summary>
     [Designer] public bool OverridesSorting { get => overridesSorting; set => Sort(ref overridesSorting, value); }
@@ -58,35 +38,25 @@ public sealed class Canvas : Component
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>How many pixels one unit takes.</summary>
-    public float PixelsPerUnit => Outer is { } outer ? outer.PixelsPerUnit : IsInWorld ? Scale(ToScreen(Transform.World)) : fittedScale;
+    public float PixelsPerUnit => IsInWorld ? Scale(ToScreen(Transform.World)) : fittedScale;
 
     /// <summary>Whether no other canvas lies above it in the tree.</summary>
-    public bool IsRoot => Outer == null;
-
-    Canvas? Outer => Transform.Parent?.SceneObject.GetInParents<Canvas>(withInactive: true);
+    public bool IsRoot => Transform.Parent?.SceneObject.GetInParents<Canvas>(withInactive: true) == null;
 
     internal int ViewVersion { get; private set; }
 
     /// <summary>What is drawn of this canvas and those inside it, for a canvas that is no one's child.</summary>
     internal List<Sheet> Sheets { get; } = [];
 
-    /// <summary>Above every element of the canvas in the order of drawing.</summary>
-    internal int TopDepth { get; set; }
+    /// <summary>Where the pointer's pixel lies on the canvas, in its own units.</summary>
+    public Vector2 FromScreen(Vector2 pixel) => FromScreen(Rect, pixel);
 
     /// <summary>Where a pixel lies on a rectangle of this canvas, in the rectangle's own units.</summary>
-    public Vector2 FromScreen(RectTransform rect, Vector2 pixel) =>
-        Matrix3x2.Invert(PlaceOf(rect), out var back) ? Vector2.Transform(pixel, back) : Vector2.Zero;
-
-    /// <summary>The pixel of a point of a rectangle of this canvas, given in the rectangle's own units.</summary>
-    public Vector2 ToScreen(RectTransform rect, Vector2 point) => Vector2.Transform(point, PlaceOf(rect));
-
-    Matrix3x2 PlaceOf(RectTransform rect)
+    public Vector2 FromScreen(RectTransform rect, Vector2 pixel)
     {
-        if (Outer is { } outer)
-            return outer.PlaceOf(rect);
         if (Viewer is { } camera)
             SeeThrough(camera.WorldToPixels);
-        return ToScreen(rect.World);
+        return Matrix3x2.Invert(ToScreen(rect.World), out var back) ? Vector2.Transform(pixel, back) : Vector2.Zero;
     }
 
     internal Matrix3x2 ToScreen(in Matrix4x4 world)
@@ -117,43 +87,25 @@ public sealed class Canvas : Component
     protected internal override void OnEnable()
     {
         Stage.Add(this);
-        Screen.Resized += Arrange;
-        Arrange();
+        if (IsInWorld || !IsRoot)
+            return;
+        Screen.Resized += Fit;
+        Fit();
     }
 
     protected internal override void OnDisable()
     {
         Stage.Remove(this);
-        Screen.Resized -= Arrange;
+        Screen.Resized -= Fit;
     }
 
     protected internal override void OnDestroy() => ownCamera?.SceneObject.Destroy();
-
-    void Arrange()
-    {
-        if (!IsActive || !IsRoot)
-            return;
-        if (isInWorld)
-            DropCamera();
-        else
-            Fit();
-    }
-
-    void DropCamera()
-    {
-        if (ownCamera == null)
-            return;
-        if (Camera == ownCamera)
-            Camera = null;
-        ownCamera.SceneObject.Destroy();
-        ownCamera = null;
-    }
 
     /// <summary>Spans the view of the camera with as many units as the window has room for.</summary>
     void Fit()
     {
         var window = Vector2.Max(Screen.Size, Vector2.One);
-        fittedScale = MathF.Min(window.X / referenceSize.X, window.Y / referenceSize.Y);
+        fittedScale = MathF.Min(window.X / ReferenceSize.X, window.Y / ReferenceSize.Y);
         var size = window / fittedScale;
         if (!Camera.IsAlive())
             Camera = ownCamera = AddCamera();

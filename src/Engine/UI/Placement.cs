@@ -10,17 +10,15 @@ struct Placement
     /// <summary>From the element's own units to pixels.</summary>
     public Matrix3x2 OnScreen { get; private set; }
 
-    /// <summary>Grows whenever the element moved.</summary>
-    public int Version { get; private set; }
-
-    public void Refresh(Transform transform, Canvas root)
+    /// <summary>Returns whether anything moved since the last call.</summary>
+    public bool Refresh(Transform transform, Canvas root)
     {
         if (canvas == root && transformVersion == transform.Version && viewVersion == root.ViewVersion)
-            return;
+            return false;
         (canvas, viewVersion) = (root, root.ViewVersion);
         OnScreen = root.ToScreen(transform.World);
         transformVersion = transform.Version;
-        Version++;
+        return true;
     }
 
     public readonly Rect Cover(Rect rect) => Cover(rect, OnScreen);

@@ -19,7 +19,8 @@ static class Stage
     /// <summary>All visible elements, lowest first. Call <see cref="Refresh"/> before.</summary>
     public static IReadOnlyList<Graphic> Shown => shown;
 
-    public static IReadOnlyList<Canvas> Canvases => canvases;
+    /// <summary>Highest last.</summary>
+    public static IReadOnlyList<Sheet> Sheets => sheets;
 
     /// <summary>Grows when the list or its order changed.</summary>
     public static int Version { get; private set; }
@@ -142,7 +143,6 @@ static class Stage
         shown.Clear();
         foreach (var sheet in sheets)
         {
-            sheet.Root.TopDepth = shown.Count + sheet.Graphics.Count;
             foreach (var graphic in sheet.Graphics)
                 if (!graphic.IsDrawnLast)
                     Show(graphic);

@@ -9,6 +9,7 @@ public sealed class DataManager : Asset
     static Dictionary<Type, Asset>? cachedAssets;
 
     [Designer] Asset[] allAssets = [];
+    [Designer] BundleManager? bundles;
 
     static DataManager() => Statics.OnReset(() => (instance, cachedAssets) = (null, null));
 
@@ -17,9 +18,11 @@ public sealed class DataManager : Asset
     /// <summary>A registry made by code; <see cref="OnLoad"/> puts it in place.</summary>
     public DataManager(params Asset[] allAssets) => this.allAssets = allAssets;
 
-    public static DataManager? Instance => instance;
+    public static DataManager? Instance => instance ??= Assets.Find<DataManager>(ManagerFilename);
 
     public static Asset[] AllAssets => Instance?.allAssets ?? [];
+
+    public static BundleManager? Bundles => Instance?.bundles;
 
     /// <summary>The asset of exactly this class; one of a derived class is another asset.</summary>
     public static Asset? Get(Type type)

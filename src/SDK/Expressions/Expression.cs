@@ -4,7 +4,7 @@ using Parsed = ExpressionParser.Expression;
 namespace Tervik.SDK.Expressions;
 
 /// <summary>A designer's formula, such as "min(9, 2 + L * 0.25)". A broken one counts as 0 and is logged once.</summary>
-public class Expression
+public class Expression : IChecked
 {
     string formula = "";
     Parsed? exp;
@@ -32,7 +32,9 @@ public class Expression
     }
 
     /// <summary>Where the formula stands, for the log.</summary>
-    public string Owner { get; set; } = "";
+    [Designer] public string Owner { get; set; } = "";
+
+    string IChecked.Place { set => Owner = value; }
 
     public bool IsDefined() => formula.Length > 0;
 
@@ -89,6 +91,20 @@ public class Expression
     public int EvaluateToInt(params ReadOnlySpan<IList<Arg>?> argumentLists) => ToInt(Evaluate(argumentLists));
 
     public override string ToString() => formula;
+
+    string? IChecked.FindMistake()
+    {
+        try
+        {
+            if (IsDefined())
+                Parsed.Parse(formula);
+            return null;
+        }
+        catch (ExpressionParser.ParseException error)
+        {
+            return $"\"{formula}\" is no formula: {error.Message}";
+        }
+    }
 
     /// <summary>Called before the caller's arguments are set.</summary>
     protected virtual void BeforeEvaluation() { }

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Tervik.SDK.Types;
 
 /// <summary>The concrete classes that derive from a base class, in the order of their path of class names.</summary>
@@ -10,8 +8,7 @@ public sealed class ScriptInfo
     ScriptInfo(Type baseClass, bool includeBase, bool includeNull)
     {
         BaseClass = baseClass;
-        var found = AllTypes(baseClass)
-            .Where(type => baseClass.IsAssignableFrom(type) && !type.IsAbstract && !type.ContainsGenericParameters)
+        var found = TypeCatalog.Of(baseClass)
             .Where(type => includeBase || type != baseClass)
             .OrderBy(type => GetFullPath(type, baseClass), StringComparer.Ordinal);
         Subtypes = includeNull ? [null, .. found] : [.. found];
@@ -41,27 +38,5 @@ public sealed class ScriptInfo
         for (var at = type; at != baseClass && at.BaseType is { } parent && parent != typeof(object) && parent != baseClass; at = parent)
             path = $"{parent.Name}/{path}";
         return path;
-    }
-
-    /// <summary>Only a module that refers to the base's own can have classes that derive from it.</summary>
-    static IEnumerable<Type> AllTypes(Type baseClass)
-    {
-        var home = baseClass.Assembly.GetName().Name;
-        return AppDomain.CurrentDomain.GetAssemblies()
-            .Where(module => module.GetName().Name == home || module.GetReferencedAssemblies().Any(other => other.Name == home))
-            .SelectMany(TypesOf);
-    }
-
-    static Type[] TypesOf(Assembly module)
-    {
-        try
-        {
-            return module.GetTypes();
-        }
-        catch (ReflectionTypeLoadException error)
-        {
-            Log.Warning($"Cant load assembly for {module.GetName().Name} with error {error.Message}");
-            return [];
-        }
     }
 }

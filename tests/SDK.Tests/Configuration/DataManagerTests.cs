@@ -19,6 +19,16 @@ public class DataManagerTests : FreshRun
         Assert.NotNull(DataManager.Get<HouseRules>());
     }
 
+    [Fact]
+    public void Numbers_are_written_in_full_up_to_the_configured_size()
+    {
+        TestContent.Open(
+            ("DataManager", """{ "type": "DataManager", "allAssets": ["General"] }"""),
+            ("General", """{ "type": "General", "doubleShortenMinValue": 10000 }"""));
+        Assert.Equal(("9999", "10K"), (9999.7.ToStringShortened(), 10000.0.ToStringShortened()));
+        Assert.Equal("OldMoorLake", General.ZipPassword);
+    }
+
     class Rules : DataAssetInstance<Rules>;
 
     sealed class HouseRules : Rules;

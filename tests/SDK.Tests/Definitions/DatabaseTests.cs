@@ -75,12 +75,34 @@ public class DatabaseTests : FreshRun
         Assert.Equal("\"carrot\" and \"beet\" have the same id 1.", error.Message);
     }
 
+    [Fact]
+    public void Designers_write_definitions_in_files_and_sort_them_into_folders()
+    {
+        Statics.Reset();
+        TestContent.Open(
+            ("DataManager", """{ "type": "DataManager", "allAssets": ["Plants"] }"""),
+            ("Plants", """
+                {
+                    "type": "Plants",
+                    "entries": ["moss"],
+                    "folders": [{ "name": "Garden", "settings": { "categoryName": "Crops", "water": 3 }, "entries": ["beet"] }]
+                }
+                """),
+            ("plants/moss", """{ "type": "Plant", "id": 1 }"""),
+            ("plants/beet", """{ "type": "Plant", "id": 2 }"""));
+        var beet = Plants.Instance[2]!;
+        Assert.Equal(("beet", "Garden", 3), (beet.Name, beet.Settings.Name, beet.Settings.Water));
+        Assert.Equal(["Crops"], Plants.Instance.Categories);
+        Assert.Equal([beet], Plants.Instance.GetByCategory(beet.Category));
+        Assert.Equal("moss", Plants.Instance.First()!.Name);
+    }
+
     sealed class Plants : Database<Plants, Plant, PlantSettings>;
 
     sealed class Plant : DatabaseEntry<Plants, Plant, PlantSettings>;
 
     sealed class PlantSettings : Database.Settings
     {
-        public int Water { get; set; }
+        [Designer] public int Water { get; set; }
     }
 }

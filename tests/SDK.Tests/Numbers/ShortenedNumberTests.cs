@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tervik.SDK.Tests.Numbers;
 
-public class ShortenedNumberTests
+public class ShortenedNumberTests : FreshRun
 {
     [Theory]
     [InlineData(0.5, "0")]

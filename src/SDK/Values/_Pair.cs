@@ -1,0 +1,3 @@
+namespace Tervik.SDK.Values;
+
+public abstract class _Pair;
