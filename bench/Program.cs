@@ -4,6 +4,7 @@ var table = new Table();
 Frames.Measure(table);
 Formulas.Measure(table);
 Definitions.Measure(table);
+Inventories.Measure(table);
 WaitingCalls.Measure(table);
 Motion.Measure(table);
 return table.AllWithin ? 0 : 1;

@@ -16,6 +16,7 @@ public abstract class TownRun : FreshRun
     {
         Preferences.Open(disk);
         Time.Clock = Clock;
+        new DataManager(new ItemDatabase()).OnLoad();
         prepare?.Invoke();
         var town = new SceneObject("town");
         town.Add<Clocks>();
