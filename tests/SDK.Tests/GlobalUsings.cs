@@ -19,6 +19,7 @@ global using Tervik.Engine.Tests;
 global using Tervik.Engine.Timelines;
 global using Tervik.Engine.Tweens;
 global using Tervik.Engine.UI;
+global using Tervik.Engine.UI.Pointing;
 global using Tervik.Engine.UI.Layout;
 global using Tervik.Engine.Walking;
 global using Tervik.SDK.Builds;

@@ -19,6 +19,19 @@ public sealed class AnimatorController : Asset
     public bool HasParameter(int hash, ParameterType? type = null) =>
         FindParameter(hash) is { } parameter && (type == null || parameter.Type == type);
 
+    public override void OnLoad()
+    {
+        foreach (var way in States.Values.SelectMany(state => state.Transitions).Concat(Transitions))
+        {
+            if (!States.ContainsKey(way.To))
+                throw new FormatException($"there is no state \"{way.To}\" to get to");
+            if (way.When.Names.FirstOrDefault(name => !Parameters.ContainsKey(name)) is { } unknown)
+                throw new FormatException($"\"{unknown}\" is asked for but is not among the parameters");
+        }
+        if (States.Values.FirstOrDefault(state => state.SpeedBy != "" && !Parameters.ContainsKey(state.SpeedBy)) is { } odd)
+            throw new FormatException($"\"{odd.SpeedBy}\" is to set a speed but is not among the parameters");
+    }
+
     internal AnimatorState? Find(int hash) =>
         (states ??= States.ToDictionary(state => NameHash.Of(state.Key), state => state.Value)).GetValueOrDefault(hash);
 

@@ -1,3 +1,4 @@
+using Tervik.Engine.Fonts;
 using Tervik.Engine.Models;
 
 namespace Tervik.Engine.Content;
@@ -27,6 +28,7 @@ public sealed class ContentFiles
         [
             .. models.Result.Names.Select(name => new Slot(typeof(Model), name, null, () => models.Result[name])),
             .. sounds.Result.Clips.Select(clip => new Slot(typeof(AudioClip), clip.Id, null, () => clip)),
+            .. Font.Names.Select(name => new Slot(typeof(Font), name, null, () => Font.Named(name))),
         ];
         errors.AddRange([.. modelErrors, .. soundErrors]);
     }
@@ -34,7 +36,7 @@ public sealed class ContentFiles
     public IReadOnlyList<ContentError> Errors => errors;
     internal List<AssetText> Texts { get; } = [];
 
-    /// <summary>Models and sounds, which have formats of their own and never change.</summary>
+    /// <summary>Models, sounds and fonts, which have formats of their own and never change.</summary>
     internal IReadOnlyList<Slot> Ready { get; }
 
     /// <summary>The content folder beside the program or above it.</summary>

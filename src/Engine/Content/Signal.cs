@@ -11,6 +11,9 @@ public sealed class Signal
 
     public event Action? Raised;
 
+    /// <summary>Forgets what code listens; what designers bound stays.</summary>
+    public void Clear() => Raised = null;
+
     public bool HasListeners => listeners.Count > 0 || Raised != null;
 
     public void Raise()

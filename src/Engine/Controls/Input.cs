@@ -9,12 +9,14 @@ public static class Input
     static readonly Queue<Happening> waiting = [];
     static readonly HashSet<Key> held = [];
     static readonly HashSet<Key> wentDown = [];
+    static readonly HashSet<Key> struck = [];
 
     static Input() => Statics.OnReset(() =>
     {
         waiting.Clear();
         held.Clear();
         wentDown.Clear();
+        struck.Clear();
         (Pointer, IsDown, WentDown, WentUp, Wheel, Typed) = (default, false, false, false, 0, "");
     });
 
@@ -33,6 +35,9 @@ public static class Input
     public static bool IsHeld(Key key) => held.Contains(key);
     public static bool WasPressed(Key key) => wentDown.Contains(key);
 
+    /// <summary>Pressed in this frame, or repeating because it is held: what editing a text goes by.</summary>
+    public static bool WasStruck(Key key) => struck.Contains(key);
+
     public static void FeedMove(Vector2 pointer) => waiting.Enqueue(new(What.Move, At: pointer));
     public static void FeedPress() => waiting.Enqueue(new(What.Press));
     public static void FeedRelease() => waiting.Enqueue(new(What.Release));
@@ -44,6 +49,7 @@ public static class Input
     {
         (WentDown, WentUp, Wheel, Typed) = (false, false, 0, "");
         wentDown.Clear();
+        struck.Clear();
         while (waiting.TryPeek(out var next))
         {
             var changesButton = next.What is What.Press or What.Release;
@@ -70,6 +76,7 @@ public static class Input
                 Wheel += happening.Amount;
                 break;
             case What.KeyDown:
+                struck.Add(happening.Key);
                 if (held.Add(happening.Key))
                     wentDown.Add(happening.Key);
                 break;

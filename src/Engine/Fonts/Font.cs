@@ -8,6 +8,7 @@ public sealed class Font : Asset
     /// <summary>Widths are read off letters of this size, so that a text is equally wide at every window size.</summary>
     const int MeasuringSize = 256;
 
+    static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "fonts");
     static readonly Dictionary<string, Font> loaded = [];
 
     readonly byte[] file;
@@ -21,6 +22,8 @@ public sealed class Font : Asset
 
     public static Font Default => Named("Roboto-Bold");
 
+    public static IEnumerable<string> Names => Directory.EnumerateFiles(Folder, "*.ttf").Select(file => Path.GetFileNameWithoutExtension(file)!);
+
     /// <summary>The font of a file in the program's "fonts" folder, such as "Roboto-Black".</summary>
     public static Font Named(string name) => Find(name) ?? throw new FileNotFoundException($"There is no font \"{name}\".");
 
@@ -28,7 +31,7 @@ public sealed class Font : Asset
     {
         if (loaded.TryGetValue(name, out var font))
             return font;
-        var path = Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
+        var path = Path.Combine(Folder, name + ".ttf");
         return File.Exists(path) ? loaded[name] = new(name, File.ReadAllBytes(path)) : null;
     }
 

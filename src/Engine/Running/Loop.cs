@@ -1,4 +1,5 @@
 using Tervik.Engine.UI.Layout;
+using Tervik.Engine.UI.Pointing;
 
 namespace Tervik.Engine.Running;
 
@@ -17,6 +18,7 @@ public static class Loop
         Time.Advance(seconds);
         Input.Advance();
         MainThread.RunPosted();
+        UIEvents.Run();
         Lifecycle.RunStarts();
         Lifecycle.RunFrames();
         RoutineRunner.RunFrame();

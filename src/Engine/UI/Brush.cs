@@ -30,11 +30,16 @@ readonly ref struct Brush(UIMesh mesh, float pixelsPerUnit)
             for (var i = 0; i <= (isRounded ? steps : 0); i++)
             {
                 var (sin, cos) = MathF.SinCos((corner + (float)i / steps) * QuarterTurn);
-                outline[count++] = isRounded ? middle + radius * new Vector2(cos, sin) : middle;
+                var point = isRounded ? middle + radius * new Vector2(cos, sin) : middle;
+                if (count == 0 || !IsSame(point, outline[count - 1]) && !IsSame(point, outline[0]))
+                    outline[count++] = point;
             }
         }
         Fill(outline[..count], color, blur);
     }
+
+    /// <summary>Where a side has no length its two ends are one point.</summary>
+    static bool IsSame(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-6f;
 
     /// <summary>Fills the even polygon that just fits into a box.</summary>
     public void FillPolygon(Rect box, int sides, Color color, float blur = 0)
@@ -79,5 +84,5 @@ readonly ref struct Brush(UIMesh mesh, float pixelsPerUnit)
         return (arriving + leaving) / MathF.Max(1 + Vector2.Dot(arriving, leaving), 0.3f);
     }
 
-    static Vector2 Normal(Vector2 edge) => edge == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(new(edge.Y, -edge.X));
+    static Vector2 Normal(Vector2 edge) => Vector2.Normalize(new(edge.Y, -edge.X));
 }

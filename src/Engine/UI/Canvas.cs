@@ -11,6 +11,8 @@ public sealed class Canvas : Component
 
     const float CameraDistance = 100;
 
+    bool isInWorld;
+    Vector2 referenceSize = new(1280, 720);
     bool overridesSorting;
     int sortingLayer;
     int sortingOrder;
@@ -19,13 +21,31 @@ public sealed class Canvas : Component
     float fittedScale = 1;
 
     /// <summary>Stands in the world where its transform says; otherwise it covers the window.</summary>
-    [Designer] public bool IsInWorld { get; set; }
+    [Designer]
+    public bool IsInWorld
+    {
+        get => isInWorld;
+        set
+        {
+            isInWorld = value;
+            Arrange();
+        }
+    }
 
     /// <summary>The camera that sees the canvas. Without one, a canvas over the window makes its own and one in the world is seen by the main camera.</summary>
     [Designer] public Camera? Camera { get; set; }
 
     /// <summary>The size, in units, that always fits into the window; the longer side of the window shows more.</summary>
-    [Designer] public Vector2 ReferenceSize { get; set; } = new(1280, 720);
+    [Designer]
+    public Vector2 ReferenceSize
+    {
+        get => referenceSize;
+        set
+        {
+            referenceSize = value;
+            Arrange();
+        }
+    }
 
     /// <summary>For a canvas inside another: it is drawn by its own layer and order, not in its place in the tree.</summary>
     [Designer] public bool OverridesSorting { get => overridesSorting; set => Sort(ref overridesSorting, value); }
@@ -38,25 +58,35 @@ public sealed class Canvas : Component
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>How many pixels one unit takes.</summary>
-    public float PixelsPerUnit => IsInWorld ? Scale(ToScreen(Transform.World)) : fittedScale;
+    public float PixelsPerUnit => Outer is { } outer ? outer.PixelsPerUnit : IsInWorld ? Scale(ToScreen(Transform.World)) : fittedScale;
 
     /// <summary>Whether no other canvas lies above it in the tree.</summary>
-    public bool IsRoot => Transform.Parent?.SceneObject.GetInParents<Canvas>(withInactive: true) == null;
+    public bool IsRoot => Outer == null;
+
+    Canvas? Outer => Transform.Parent?.SceneObject.GetInParents<Canvas>(withInactive: true);
 
     internal int ViewVersion { get; private set; }
 
     /// <summary>What is drawn of this canvas and those inside it, for a canvas that is no one's child.</summary>
     internal List<Sheet> Sheets { get; } = [];
 
-    /// <summary>Where the pointer's pixel lies on the canvas, in its own units.</summary>
-    public Vector2 FromScreen(Vector2 pixel) => FromScreen(Rect, pixel);
+    /// <summary>Above every element of the canvas in the order of drawing.</summary>
+    internal int TopDepth { get; set; }
 
     /// <summary>Where a pixel lies on a rectangle of this canvas, in the rectangle's own units.</summary>
-    public Vector2 FromScreen(RectTransform rect, Vector2 pixel)
+    public Vector2 FromScreen(RectTransform rect, Vector2 pixel) =>
+        Matrix3x2.Invert(PlaceOf(rect), out var back) ? Vector2.Transform(pixel, back) : Vector2.Zero;
+
+    /// <summary>The pixel of a point of a rectangle of this canvas, given in the rectangle's own units.</summary>
+    public Vector2 ToScreen(RectTransform rect, Vector2 point) => Vector2.Transform(point, PlaceOf(rect));
+
+    Matrix3x2 PlaceOf(RectTransform rect)
     {
+        if (Outer is { } outer)
+            return outer.PlaceOf(rect);
         if (Viewer is { } camera)
             SeeThrough(camera.WorldToPixels);
-        return Matrix3x2.Invert(ToScreen(rect.World), out var back) ? Vector2.Transform(pixel, back) : Vector2.Zero;
+        return ToScreen(rect.World);
     }
 
     internal Matrix3x2 ToScreen(in Matrix4x4 world)
@@ -87,25 +117,43 @@ public sealed class Canvas : Component
     protected internal override void OnEnable()
     {
         Stage.Add(this);
-        if (IsInWorld || !IsRoot)
-            return;
-        Screen.Resized += Fit;
-        Fit();
+        Screen.Resized += Arrange;
+        Arrange();
     }
 
     protected internal override void OnDisable()
     {
         Stage.Remove(this);
-        Screen.Resized -= Fit;
+        Screen.Resized -= Arrange;
     }
 
     protected internal override void OnDestroy() => ownCamera?.SceneObject.Destroy();
+
+    void Arrange()
+    {
+        if (!IsActive || !IsRoot)
+            return;
+        if (isInWorld)
+            DropCamera();
+        else
+            Fit();
+    }
+
+    void DropCamera()
+    {
+        if (ownCamera == null)
+            return;
+        if (Camera == ownCamera)
+            Camera = null;
+        ownCamera.SceneObject.Destroy();
+        ownCamera = null;
+    }
 
     /// <summary>Spans the view of the camera with as many units as the window has room for.</summary>
     void Fit()
     {
         var window = Vector2.Max(Screen.Size, Vector2.One);
-        fittedScale = MathF.Min(window.X / ReferenceSize.X, window.Y / ReferenceSize.Y);
+        fittedScale = MathF.Min(window.X / referenceSize.X, window.Y / referenceSize.Y);
         var size = window / fittedScale;
         if (!Camera.IsAlive())
             Camera = ownCamera = AddCamera();

@@ -5,10 +5,14 @@ namespace Tervik.Engine.UI;
 /// <summary>What the draw list keeps of one element: its mesh, where it lies and its part of the great lists.</summary>
 sealed class DrawItem(Graphic graphic)
 {
+    /// <summary>Something smaller is on its way to appear or vanish, and not worth a mesh of its own.</summary>
+    const float SmallestScale = 0.05f;
+
     readonly UIMesh mesh = new();
     Rect bounds;
     Matrix3x2 matrix;
     float alpha;
+    int seenPlace;
     bool wasMoving = true;
 
     public float PixelsPerUnit { get; private set; }
@@ -40,17 +44,19 @@ sealed class DrawItem(Graphic graphic)
     /// <summary>Takes in what happened to the element. Returns whether it no longer fits the part of the draw list that it had.</summary>
     public bool Refresh()
     {
-        var isMoving = graphic.RefreshPlace();
+        ref readonly var place = ref graphic.RefreshPlace();
+        var isMoving = seenPlace != place.Version;
+        seenPlace = place.Version;
         var comesToRest = wasMoving && !isMoving;
         wasMoving = isMoving;
         var (vertices, indices) = (VertexCount, IndexCount);
-        var isNew = RefreshMesh(isMoving);
+        var isNew = RefreshMesh(isMoving ? 0 : Canvas.Scale(place.OnScreen));
         var nowAlpha = graphic.Group?.TotalAlpha ?? 1;
         if (isNew || isMoving || comesToRest || nowAlpha != alpha)
         {
             IsChanged = true;
             alpha = nowAlpha;
-            matrix = graphic.SnapsToPixels && !isMoving ? Snap(graphic.OnScreen) : graphic.OnScreen;
+            matrix = graphic.SnapsToPixels && !isMoving ? Snap(place.OnScreen) : place.OnScreen;
         }
         return RefreshLook() | vertices != VertexCount | indices != IndexCount;
     }
@@ -58,12 +64,12 @@ sealed class DrawItem(Graphic graphic)
     /// <summary>
     /// While an element moves, as when it pops up, its mesh stays as it is made for the canvas's scale; once it rests it is made for its own.
     /// </summary>
-    bool RefreshMesh(bool isMoving)
+    /// <param name="scale">Pixels for each unit where it rests; 0 while it moves.</param>
+    bool RefreshMesh(float scale)
     {
-        var scale = isMoving ? 0 : Canvas.Scale(graphic.OnScreen);
-        if (!IsStale && (scale < 0.05f || graphic.IsSharpAt(scale)))
+        if (!IsStale && (scale < SmallestScale || graphic.IsSharpAt(scale)))
             return false;
-        PixelsPerUnit = scale >= 0.05f ? scale : PixelsPerUnit > 0 ? PixelsPerUnit : graphic.Canvas!.PixelsPerUnit;
+        PixelsPerUnit = scale >= SmallestScale ? scale : PixelsPerUnit > 0 ? PixelsPerUnit : graphic.Canvas!.PixelsPerUnit;
         IsStale = false;
         mesh.Clear();
         try

@@ -87,18 +87,29 @@ public abstract class Graphic : Component, ITinted
 
     internal void Stand(Canvas canvas, CanvasGroup? group, Mask? mask) => (Canvas, Group, Mask) = (canvas, group, mask);
 
-    internal bool RefreshPlace() => place.Refresh(Transform, Canvas!);
+    /// <summary>Where it lies in the window now.</summary>
+    internal ref readonly Placement RefreshPlace()
+    {
+        place.Refresh(Transform, Canvas!);
+        return ref place;
+    }
 
-    internal Matrix3x2 OnScreen => place.OnScreen;
+    /// <summary>Whether any of its rectangle can be seen, unless something covers it.</summary>
+    internal bool IsInSight
+    {
+        get
+        {
+            var cover = RefreshPlace().Cover(Rect.Rect);
+            return color.A > 0 && Group is not { TotalAlpha: 0 }
+                && cover.Overlaps(new(0, 0, Screen.Size.X, Screen.Size.Y)) && (Mask == null || cover.Overlaps(Mask.Opening));
+        }
+    }
 
     /// <summary>Whether a pixel lies on the element and in sight.</summary>
-    internal bool IsAt(Vector2 pixel)
-    {
-        RefreshPlace();
-        return (Mask == null || Mask.Opening.Contains(pixel))
-            && Matrix3x2.Invert(OnScreen, out var back)
-            && Rect.Rect.Contains(Vector2.Transform(pixel, back));
-    }
+    internal bool IsAt(Vector2 pixel) =>
+        (Mask == null || Mask.Opening.Contains(pixel))
+        && Matrix3x2.Invert(RefreshPlace().OnScreen, out var back)
+        && Rect.Rect.Contains(Vector2.Transform(pixel, back));
 
     protected internal override void OnEnable() => RectTransform.Arrangement++;
     protected internal override void OnDisable() => RectTransform.Arrangement++;

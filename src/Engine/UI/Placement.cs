@@ -10,15 +10,17 @@ struct Placement
     /// <summary>From the element's own units to pixels.</summary>
     public Matrix3x2 OnScreen { get; private set; }
 
-    /// <summary>Returns whether anything moved since the last call.</summary>
-    public bool Refresh(Transform transform, Canvas root)
+    /// <summary>Grows whenever the element moved.</summary>
+    public int Version { get; private set; }
+
+    public void Refresh(Transform transform, Canvas root)
     {
         if (canvas == root && transformVersion == transform.Version && viewVersion == root.ViewVersion)
-            return false;
+            return;
         (canvas, viewVersion) = (root, root.ViewVersion);
         OnScreen = root.ToScreen(transform.World);
         transformVersion = transform.Version;
-        return true;
+        Version++;
     }
 
     public readonly Rect Cover(Rect rect) => Cover(rect, OnScreen);

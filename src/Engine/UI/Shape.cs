@@ -78,12 +78,15 @@ public sealed class Shape : Graphic
             FillTail(brush, box, color, blur, inset);
     }
 
-    /// <summary>The tail begins a little inside the box, so that no gap shows at a round one.</summary>
+    /// <summary>The tail begins inside the box, so that no gap shows at a round one. On the face it keeps the border's distance from its edges.</summary>
     void FillTail(Brush brush, Rect box, Color color, float blur, float inset)
     {
         var root = new Vector2(box.Center.X, box.Y + MathF.Min(tail.X / 2, box.Height / 2));
-        var half = tail.X / 2 - inset;
-        brush.Fill([root - new Vector2(half, 0), new(root.X, box.Y - tail.Y + inset), root + new Vector2(half, 0)], color, blur);
+        var tip = new Vector2(root.X, box.Y - tail.Y - inset);
+        var half = new Vector2(tail.X / 2, 0);
+        var slant = half.Length() / MathF.Max(root.Y - tip.Y, 1);
+        var steepness = MathF.Sqrt(1 + slant * slant);
+        brush.Fill([root - half + new Vector2(inset * steepness, 0), tip + new Vector2(0, inset * steepness / slant), root + half - new Vector2(inset * steepness, 0)], color, blur);
     }
 
     void DrawGloss(Brush brush, Rect face)

@@ -19,8 +19,7 @@ static class Stage
     /// <summary>All visible elements, lowest first. Call <see cref="Refresh"/> before.</summary>
     public static IReadOnlyList<Graphic> Shown => shown;
 
-    /// <summary>Highest last.</summary>
-    public static IReadOnlyList<Sheet> Sheets => sheets;
+    public static IReadOnlyList<Canvas> Canvases => canvases;
 
     /// <summary>Grows when the list or its order changed.</summary>
     public static int Version { get; private set; }
@@ -143,6 +142,7 @@ static class Stage
         shown.Clear();
         foreach (var sheet in sheets)
         {
+            sheet.Root.TopDepth = shown.Count + sheet.Graphics.Count;
             foreach (var graphic in sheet.Graphics)
                 if (!graphic.IsDrawnLast)
                     Show(graphic);

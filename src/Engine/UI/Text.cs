@@ -78,6 +78,30 @@ public class Text : Graphic, IExtent
         return new(flow.Width * size, HeightAt(size));
     }
 
+    /// <summary>Where a letter of a single line begins, in the rectangle's units; the end of the text for a place beyond it.</summary>
+    internal float CaretAt(int index)
+    {
+        var shownSize = Flow();
+        var x = flow.Width;
+        foreach (var letter in flow.Letters)
+            if (letter.Index >= index)
+            {
+                x = letter.X;
+                break;
+            }
+        return Rect.Rect.X + (Rect.Size.X - flow.Width * shownSize) * align.X + x * shownSize;
+    }
+
+    /// <summary>Which letter of a single line begins closest to a place.</summary>
+    internal int IndexAt(float place)
+    {
+        var (closest, distance) = (value.Length, MathF.Abs(CaretAt(value.Length) - place));
+        foreach (var letter in flow.Letters)
+            if (MathF.Abs(CaretAt(letter.Index) - place) is var next && next < distance)
+                (closest, distance) = (letter.Index, next);
+        return closest;
+    }
+
     Extent IExtent.GetExtent(int axis)
     {
         var wanted = Measure(axis == 0 || !wraps ? float.PositiveInfinity : Rect.Size.X)[axis];

@@ -31,6 +31,7 @@ public sealed class GameWindow : IDisposable
         App.MinimiseRequested += Raylib.MinimizeWindow;
         App.LinkRequested += OpenLink;
         Loop.Drawing += Paint;
+        Clipboard.Connect(Raylib.GetClipboardText_, Raylib.SetClipboardText);
     }
 
     /// <summary>Runs the game until the player closes the window or the game quits.</summary>

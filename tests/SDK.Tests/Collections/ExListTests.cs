@@ -41,10 +41,10 @@ public class ExListTests
     [Fact]
     public void The_best_of_many_equals_is_found_without_sorting()
     {
-        // Platform sorts may refuse a comparison that never calls two elements equal.
+        // Platform sorts may refuse a comparison that calls equal elements each better than the other.
         var random = new Random(1);
         var list = Enumerable.Range(0, 5000).Select(_ => random.Next(3, 9)).Append(2).ToList();
-        Assert.Equal(2, ExList.First(list, (x, y) => x < y, 0));
+        Assert.Equal(2, ExList.First(list, (x, y) => x <= y, 0));
         Assert.Equal(2, list[^1]);
     }
 

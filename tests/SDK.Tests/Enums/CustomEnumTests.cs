@@ -40,4 +40,11 @@ public class CustomEnumTests
         Assert.Equal("gift", ExSystemObject.Cast(new Tag("gift"), ""));
         Assert.Equal(0, new Tag(null).ToInt32(null));
     }
+
+    [Fact]
+    public void A_picture_is_found_by_its_member_or_its_value()
+    {
+        var faces = new CustomEnumDictionary<Mood, int, string> { [Mood.Happy] = "smile" };
+        Assert.Equal(["smile", "smile", null, null], [faces.Get(Mood.Happy), faces.Get(2), faces.Get(Mood.Calm), faces.Get(null)]);
+    }
 }

@@ -1,3 +1,0 @@
-namespace Tervik.SDK.Values;
-
-public abstract class _Pair;
