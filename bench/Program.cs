@@ -7,4 +7,5 @@ Definitions.Measure(table);
 Inventories.Measure(table);
 WaitingCalls.Measure(table);
 Motion.Measure(table);
+Interface.Measure(table);
 return table.AllWithin ? 0 : 1;

@@ -13,7 +13,7 @@ sealed class TextFlow
     readonly List<TextLine> lines = [];
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
-    public IReadOnlyList<TextLine> Lines => lines;
+    public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
     public float Width { get; private set; }
 
     /// <summary>Takes a text apart.</summary>

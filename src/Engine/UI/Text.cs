@@ -161,7 +161,7 @@ public class Text : Graphic, IExtent
 
     static int LetterSize(float pixels) => (int)Math.Clamp(MathF.Round(pixels), 1, LargestLetter);
 
-    float HeightAt(float fontSize) => fontSize * (1 + (flow.Lines.Count - 1) * lineSpacing);
+    float HeightAt(float fontSize) => fontSize * (1 + (flow.Lines.Length - 1) * lineSpacing);
 
     /// <summary>Breaks the text into lines for its rectangle and returns the font size in which it is shown.</summary>
     float Flow()

@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
+
 namespace Tervik.Engine.UI.Pointing;
 
 /// <summary>Finds what the pointer does on the interface and tells the elements that handle it.</summary>
 public static class UIEvents
 {
-    static readonly IComparer<UIHit> topmostFirst = Comparer<UIHit>.Create(static (a, b) => b.Depth.CompareTo(a.Depth));
     static readonly PointerEvent pointer = new();
     static readonly List<UIHit> hits = [];
     static readonly List<Component> handlers = [];
@@ -68,7 +69,7 @@ public static class UIEvents
             foreach (var graphic in sheet.Graphics)
                 if (graphic.CatchesPointer && graphic.Group is not { LetsPointerThrough: true } && graphic.IsAt(pixel))
                     found.Add(new(graphic.SceneObject, raycaster, graphic.Depth));
-        found.Sort(first, found.Count - first, topmostFirst);
+        Sort(found, first);
     }
 
     static void Raycast(List<UIHit> found)
@@ -90,8 +91,11 @@ public static class UIEvents
                 if (found[j].Depth < 0)
                     found[j] = found[j] with { Depth = canvas.TopDepth };
         }
-        found.Sort(topmostFirst);
+        Sort(found, 0);
     }
+
+    static void Sort(List<UIHit> found, int first) =>
+        CollectionsMarshal.AsSpan(found)[first..].Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
 
     /// <summary>Handles what the player did since the last frame.</summary>
     internal static void Run()
