@@ -150,7 +150,8 @@ sealed class ValueReader(Library library)
             throw new Mistake(entry, $"expected {{ ... }} with the members of a {type.Name}");
         try
         {
-            return make(entry.IsText ? entry.Text : entry.Double.ToString(CultureInfo.InvariantCulture))!;
+            // A decimal, because a double may be written with an exponent, which few of these classes read.
+            return make(entry.IsText ? entry.Text : ((decimal)entry.Double).ToString(CultureInfo.InvariantCulture))!;
         }
         catch (Exception error) when (error is not Mistake)
         {

@@ -142,5 +142,5 @@ public class Expression : IChecked
     static int ToInt(double value) => (int)MathF.Round((float)value);
 
     /// <summary>A named input of a formula.</summary>
-    public readonly record struct Arg(string Key, double Value);
+    public readonly record struct Arg([property: Designer] string Key, [property: Designer] double Value);
 }

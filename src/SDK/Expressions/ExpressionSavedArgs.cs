@@ -7,7 +7,7 @@ public class ExpressionSavedArgs : Expression
 
     public ExpressionSavedArgs(string? formula) : base(formula) { }
 
-    public List<Arg> SavedArguments { get; } = [];
+    [Designer] public List<Arg> SavedArguments { get; set; } = [];
 
     protected override void BeforeEvaluation() => ApplyArguments(SavedArguments);
 }
