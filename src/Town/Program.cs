@@ -1,4 +1,5 @@
 using Tervik.Engine.Window;
+using Tervik.SDK;
 using Tervik.Town;
 
 var options = new WindowOptions { Title = "Town" };
@@ -25,8 +26,13 @@ for (var i = 0; i + 1 < args.Length; i += 2)
 Log.Written += entry => Console.WriteLine(entry.Text + (entry.Level == LogLevel.Error ? "\n" + entry.Trace : ""));
 try
 {
+    Beginning.OpenStorage();
+    Assets.Open(ContentFiles.Read(ContentFiles.FindFolder()));
+    Beginning.ListHooks();
     using var window = new GameWindow(options);
+    StartUp.Run(StartUp.BeforeFirstScene);
     FirstMeadow.Build();
+    StartUp.Run(StartUp.AfterFirstScene);
     window.Run();
     return 0;
 }

@@ -82,8 +82,7 @@ public sealed partial class Delay : Component
         if (owner != null)
             RemoveFromQueue(owner);
         var call = new QueueElem(owner, conditions ?? Condition.Defaults, action, priority);
-        var place = queue.FindIndex(other => other.Priority < priority);
-        queue.Insert(place < 0 ? queue.Count : place, call);
+        queue.Insert(queue.FindLastIndex(other => other.Priority >= priority) + 1, call);
         Watch(call.Conditions);
         CheckQueue();
     }

@@ -3,17 +3,34 @@ namespace Tervik.SDK.Timing;
 /// <summary>Holds once the game clock has reached a time.</summary>
 public sealed class DelayCondition(long startTime) : Delay.Condition
 {
+    /// <summary>All that are watched share one handler of the clock, so that thousands can come and go at once.</summary>
+    static readonly HashSet<DelayCondition> watched = [];
+
     public long StartTime => startTime;
 
     public override bool IsValid => Clocks.time >= startTime;
 
-    public override void Subscribe() => Clocks.OnTick += CheckCondition;
-
-    public override void Unsubscribe() => Clocks.OnTick -= CheckCondition;
-
-    void CheckCondition()
+    public override void Subscribe()
     {
-        if (IsValid)
-            CallConditionModified();
+        if (watched.Count == 0)
+            Clocks.OnTick += CheckAll;
+        watched.Add(this);
+    }
+
+    public override void Unsubscribe()
+    {
+        watched.Remove(this);
+        if (watched.Count == 0)
+            Clocks.OnTick -= CheckAll;
+    }
+
+    static void CheckAll()
+    {
+        foreach (var condition in watched)
+            if (condition.IsValid)
+            {
+                condition.CallConditionModified();
+                return;
+            }
     }
 }

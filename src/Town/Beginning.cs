@@ -1,0 +1,19 @@
+using Tervik.SDK;
+using Tervik.SDK.Localisation;
+
+namespace Tervik.Town;
+
+/// <summary>Prepares a run, with or without a window.</summary>
+public static class Beginning
+{
+    /// <summary>Lists what happens around the first scene. The order counts.</summary>
+    public static void ListHooks() =>
+        StartUp.BeforeFirstScene.AddRange([Language.Init]);
+
+    /// <summary>Goes on with what earlier runs of the program kept on this device.</summary>
+    public static void OpenStorage()
+    {
+        DataFolder.Path = DataFolder.Usual("Town");
+        Preferences.Open(new FileStore(Path.Combine(DataFolder.Path, "preferences")));
+    }
+}
