@@ -14,9 +14,6 @@ public class Expression : IChecked
 
     public Expression(string? formula) => Formula = formula;
 
-    /// <summary>A formula that gives always the same number.</summary>
-    public Expression(double number) => Formula = number.ToPlainString();
-
     [Designer]
     public string? Formula
     {

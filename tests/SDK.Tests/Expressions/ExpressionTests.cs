@@ -67,7 +67,7 @@ public class ExpressionTests : FreshRun
     {
         using var _ = new Culture("ru-RU");
         Assert.Equal(2.5, new Expression("1.25 * 2").Evaluate());
-        Assert.Equal("2.5", new Expression(2.5).Formula);
+        Assert.Equal("2.5", 2.5.ToPlainString());
     }
 
     [Theory]
@@ -78,9 +78,8 @@ public class ExpressionTests : FreshRun
     [InlineData(0, "0")]
     public void A_number_of_any_size_survives_as_a_formula(double number, string formula)
     {
-        var expression = new Expression(number);
-        Assert.Equal(formula, expression.Formula);
-        Assert.Equal(number, expression.Evaluate());
+        Assert.Equal(formula, number.ToPlainString());
+        Assert.Equal(number, new Expression(formula).Evaluate());
     }
 
     [Fact]
