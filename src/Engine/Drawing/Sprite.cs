@@ -3,6 +3,9 @@ namespace Tervik.Engine.Drawing;
 /// <summary>A part of a texture that is drawn as one picture.</summary>
 public sealed class Sprite : Asset
 {
+    Rect? visible;
+    int seenVersion;
+
     [Designer] public required Texture Texture { get; set; }
 
     /// <summary>The part in pixels, from the texture's lower left corner.</summary>
@@ -17,10 +20,31 @@ public sealed class Sprite : Asset
     /// <summary>How many pixels make one unit when the picture is drawn in its own size.</summary>
     [Designer] public float PixelsPerUnit { get; set; } = 1;
 
+    /// <summary>The smallest part of the region that holds every pixel to be seen.</summary>
+    internal Rect Visible
+    {
+        get
+        {
+            if (visible is not { } known || seenVersion != Texture.Version)
+                (visible, seenVersion) = (known = FindVisible(), Texture.Version);
+            return known;
+        }
+    }
+
     public Vector2 Size => Region.Size / PixelsPerUnit;
 
     /// <summary>The region in texture coordinates, 0 to 1.</summary>
     public Rect UV => Rect.FromMinMax(Region.Min / Texture.Size, Region.Max / Texture.Size);
+
+    Rect FindVisible()
+    {
+        var (min, max) = (Region.Max, Region.Min);
+        for (var y = (int)Region.Y; Texture.Version > 0 && y < Region.Max.Y; y++)
+            for (var x = (int)Region.X; x < Region.Max.X; x++)
+                if (Texture.Pixels[(y * Texture.Width + x) * 4 + 3] > 0)
+                    (min, max) = (Vector2.Min(min, new(x, y)), Vector2.Max(max, new(x + 1, y + 1)));
+        return max.X > min.X ? Rect.FromMinMax(min, max) : Region;
+    }
 
     public static Sprite Whole(Texture texture) => new() { Texture = texture, Region = new(0, 0, texture.Width, texture.Height) };
 }

@@ -43,6 +43,13 @@ public sealed class Font : Asset
         return width;
     }
 
+    /// <summary>Draws letters in a size in pixels before they are needed.</summary>
+    public void Prepare(string letters, int size)
+    {
+        foreach (var letter in letters.EnumerateRunes())
+            GlyphAtlas.Get(this, letter.Value, size);
+    }
+
     /// <summary>A letter as a picture; one that the font lacks looks like a question mark.</summary>
     internal unsafe LetterPicture Draw(int letter, int size)
     {

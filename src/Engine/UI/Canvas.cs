@@ -73,20 +73,21 @@ public sealed class Canvas : Component
     /// <summary>Above every element of the canvas in the order of drawing.</summary>
     internal int TopDepth { get; set; }
 
-    /// <summary>Where a pixel lies on a rectangle of this canvas, in the rectangle's own units.</summary>
-    public Vector2 FromScreen(RectTransform rect, Vector2 pixel) =>
+    /// <summary>Where a pixel lies on a rectangle, in the rectangle's own units.</summary>
+    public static Vector2 FromScreen(RectTransform rect, Vector2 pixel) =>
         Matrix3x2.Invert(PlaceOf(rect), out var back) ? Vector2.Transform(pixel, back) : Vector2.Zero;
 
-    /// <summary>The pixel of a point of a rectangle of this canvas, given in the rectangle's own units.</summary>
-    public Vector2 ToScreen(RectTransform rect, Vector2 point) => Vector2.Transform(point, PlaceOf(rect));
+    /// <summary>The pixel of a point of a rectangle, given in the rectangle's own units.</summary>
+    public static Vector2 ToScreen(RectTransform rect, Vector2 point) => Vector2.Transform(point, PlaceOf(rect));
 
-    Matrix3x2 PlaceOf(RectTransform rect)
+    static Matrix3x2 PlaceOf(RectTransform rect)
     {
-        if (Outer is { } outer)
-            return outer.PlaceOf(rect);
-        if (Viewer is { } camera)
-            SeeThrough(camera.WorldToPixels);
-        return ToScreen(rect.World);
+        var canvas = rect.SceneObject.GetInParents<Canvas>(withInactive: true) ?? throw new InvalidOperationException($"\"{rect.Name}\" lies on no canvas.");
+        while (canvas.Outer is { } outer)
+            canvas = outer;
+        if (canvas.Viewer is { } camera)
+            canvas.SeeThrough(camera.WorldToPixels);
+        return canvas.ToScreen(rect.World);
     }
 
     internal Matrix3x2 ToScreen(in Matrix4x4 world)

@@ -18,6 +18,7 @@ public class Image : Graphic, IExtent
     float fill = 1;
     bool isFillReversed;
     bool keepsAspect;
+    bool isTight;
 
     [Designer] public Sprite? Sprite { get => sprite; set => SetAndLayOut(ref sprite, value); }
     [Designer] public ImageMode Mode { get => mode; set => Set(ref mode, value); }
@@ -31,6 +32,9 @@ public class Image : Graphic, IExtent
 
     /// <summary>Shows the picture in its own proportions, as large as the rectangle allows.</summary>
     [Designer] public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
+
+    /// <summary>Leaves out the empty margins of a plain picture, which looks the same and is drawn faster.</summary>
+    [Designer] public bool IsTight { get => isTight; set => Set(ref isTight, value); }
 
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()
@@ -49,6 +53,8 @@ public class Image : Graphic, IExtent
         var uv = sprite?.UV ?? new(GlyphAtlas.White.X, GlyphAtlas.White.Y, 0, 0);
         if (mode == ImageMode.Sliced && sprite is { } sliced && sliced.Border != Vector4.Zero)
             DrawSliced(mesh, sliced, box, uv);
+        else if (mode == ImageMode.Plain && isTight && sprite is { } tight)
+            mesh.AddQuad(Trim(box, tight), Trim(uv, tight), Color);
         else if (mode != ImageMode.Filled || fill == 1)
             mesh.AddQuad(box, uv, Color);
         else if (fill > 0 && fillMode == FillMode.Radial)
@@ -67,6 +73,13 @@ public class Image : Graphic, IExtent
             var size = own * MathF.Min(box.Width / own.X, box.Height / own.Y);
             return Geometry.Rect.FromMinMax(box.Center - size / 2, box.Center + size / 2);
         }
+    }
+
+    static Rect Trim(Rect whole, Sprite picture)
+    {
+        var scale = whole.Size / picture.Region.Size;
+        var corner = whole.Min + (picture.Visible.Min - picture.Region.Min) * scale;
+        return Geometry.Rect.FromMinMax(corner, corner + picture.Visible.Size * scale);
     }
 
     Rect Part(Rect whole)

@@ -169,7 +169,7 @@ public sealed class InputField : Control, IPressHandler, IDragHandler
     int After(int place) => Math.Min(value.Length, place + (place < value.Length && char.IsHighSurrogate(value[place]) ? 2 : 1));
 
     int IndexAt(PointerEvent pointer) =>
-        Label is { } label && SceneObject.GetInParents<Canvas>() is { } canvas ? label.IndexAt(canvas.FromScreen(label.Rect, pointer.Position).X) : 0;
+        Label is { } label ? label.IndexAt(Canvas.FromScreen(label.Rect, pointer.Position).X) : 0;
 
     void Show()
     {

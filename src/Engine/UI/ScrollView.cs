@@ -179,7 +179,7 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
         Moved?.Invoke(NormalizedPosition);
     }
 
-    Vector2 PlaceOf(Vector2 pixel) => SceneObject.GetInParents<Canvas>()?.FromScreen(View, pixel) ?? Vector2.Zero;
+    Vector2 PlaceOf(Vector2 pixel) => Canvas.FromScreen(View, pixel);
 
     /// <summary>The farther the content is pulled beyond its end, the less it follows.</summary>
     static float Yield(float beyond, float room) => beyond - beyond / (1 + MathF.Abs(beyond) * 1.8f / MathF.Max(room, 1));

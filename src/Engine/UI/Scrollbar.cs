@@ -37,10 +37,10 @@ public sealed class Scrollbar : Component, IPressHandler, IDragHandler
 
     void Follow(PointerEvent pointer)
     {
-        if (!View.IsAlive() || size >= 1 || SceneObject.GetInParents<Canvas>() is not { } canvas)
+        if (!View.IsAlive() || size >= 1)
             return;
         var rect = (RectTransform)Transform;
-        var place = (canvas.FromScreen(rect, pointer.Position) - rect.Rect.Min) / Vector2.Max(rect.Size, Vector2.One);
+        var place = (Canvas.FromScreen(rect, pointer.Position) - rect.Rect.Min) / Vector2.Max(rect.Size, Vector2.One);
         var position = View.NormalizedPosition;
         position[Axis] = Math.Clamp((place[Axis] - size / 2) / (1 - size), 0, 1);
         View.NormalizedPosition = position;

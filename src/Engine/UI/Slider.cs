@@ -46,10 +46,10 @@ public sealed class Slider : Control, IPressHandler, IDragHandler
 
     void Follow(PointerEvent pointer)
     {
-        if (!CanBeUsed || SceneObject.GetInParents<Canvas>() is not { } canvas)
+        if (!CanBeUsed)
             return;
         var rect = (RectTransform)Transform;
-        var place = canvas.FromScreen(rect, pointer.Position).X - rect.Rect.X;
+        var place = Canvas.FromScreen(rect, pointer.Position).X - rect.Rect.X;
         Value = Min + (Max - Min) * Math.Clamp(place / MathF.Max(rect.Size.X, 1), 0, 1);
     }
 

@@ -17,8 +17,7 @@ public static class UIProbe
     public static Vector2 PixelOf(SceneObject element)
     {
         var rect = element.Rect ?? throw new ArgumentException($"\"{element}\" is no interface element.");
-        var canvas = element.GetInParents<Canvas>() ?? throw new ArgumentException($"\"{element}\" lies on no active canvas.");
-        return canvas.ToScreen(rect, rect.Rect.Center);
+        return Canvas.ToScreen(rect, rect.Rect.Center);
     }
 
     /// <summary>Whether a click on the middle of an element reaches it, what it stands on, or something on it.</summary>
