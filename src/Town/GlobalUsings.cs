@@ -16,6 +16,6 @@ global using Tervik.Engine.Storage;
 global using Tervik.Engine.Timelines;
 global using Tervik.Engine.Tweens;
 global using Tervik.Engine.UI;
-global using Tervik.Engine.UI.Pointing;
 global using Tervik.Engine.UI.Layout;
+global using Tervik.Engine.UI.Pointing;
 global using Tervik.Engine.Walking;
