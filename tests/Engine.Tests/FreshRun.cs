@@ -1,43 +1,13 @@
 namespace Tervik.Engine.Tests;
 
-/// <summary>A test class that begins every test with the statics of a new run.</summary>
-public abstract class FreshRun : IDisposable
+/// <summary>A test class whose every test plays a run of its own, in which nothing may go wrong unnoticed.</summary>
+public abstract class FreshRun : HeadlessRun
 {
-    readonly List<string> errors = [];
-
-    protected FreshRun() => StartAnew();
-
-    /// <summary>Goes on with the next run of the program.</summary>
-    protected void StartAnew()
+    public override void Dispose()
     {
-        Statics.Reset();
-        Log.Written += Keep;
-    }
-
-    /// <summary>Errors logged so far, taken away by the test that expects them.</summary>
-    protected List<string> TakeErrors()
-    {
-        var taken = errors.ToList();
-        errors.Clear();
-        return taken;
-    }
-
-    protected static void Frames(int count, float seconds = 0.1f)
-    {
-        for (var i = 0; i < count; i++)
-            Loop.Step(seconds);
-    }
-
-    public virtual void Dispose()
-    {
-        Log.Written -= Keep;
+        var errors = TakeErrors();
+        base.Dispose();
         Assert.Empty(errors);
         GC.SuppressFinalize(this);
-    }
-
-    void Keep(LogEntry entry)
-    {
-        if (entry.Level == LogLevel.Error)
-            errors.Add(entry.Text);
     }
 }

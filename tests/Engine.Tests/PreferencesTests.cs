@@ -24,6 +24,20 @@ public sealed class PreferencesTests : FreshRun
     }
 
     [Fact]
+    public void A_killed_run_loses_only_what_was_not_flushed()
+    {
+        Preferences.Set("a", 1);
+        Preferences.Flush();
+        Preferences.Set("a", 2);
+        Preferences.Set("b", 2);
+        StartAnew();
+        Assert.Equal((1, 0), (Preferences.GetInt("a"), Preferences.GetInt("b")));
+        Preferences.Set("b", 2);
+        Restart();
+        Assert.Equal((1, 2), (Preferences.GetInt("a"), Preferences.GetInt("b")));
+    }
+
+    [Fact]
     public void A_file_cut_off_anywhere_gives_the_state_before_it()
     {
         var whole = SaveTwice();
@@ -110,16 +124,15 @@ public sealed class PreferencesTests : FreshRun
     [Fact]
     public void The_device_keeps_its_id()
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
-        DataFolder.Path = folder;
         var id = DeviceId.Value;
-        Statics.Reset();
-        Assert.NotEqual(id, DeviceId.Value);
-        Statics.Reset();
-        DataFolder.Path = folder;
+        Restart();
         Assert.Equal(id, DeviceId.Value);
         Assert.Matches("^[0-9a-f]{16}$", id);
-        Directory.Delete(folder, recursive: true);
+
+        DataFolder.Path += "/elsewhere";
+        Restart();
+        DataFolder.Path += "/elsewhere";
+        Assert.NotEqual(id, DeviceId.Value);
     }
 
     static void Open() => Preferences.Open(new FileStore(FilePath));

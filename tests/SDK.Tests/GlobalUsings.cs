@@ -7,6 +7,7 @@ global using Tervik.Engine.Controls;
 global using Tervik.Engine.Drawing;
 global using Tervik.Engine.Fonts;
 global using Tervik.Engine.Geometry;
+global using Tervik.Engine.Headless;
 global using Tervik.Engine.Objects;
 global using Tervik.Engine.Online;
 global using Tervik.Engine.Particles;

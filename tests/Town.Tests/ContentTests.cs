@@ -1,12 +1,11 @@
 namespace Tervik.Town.Tests;
 
-public class ContentTests
+public class ContentTests : FreshRun
 {
     [Fact]
     public void Nothing_in_the_content_has_to_be_mended()
     {
-        Statics.Reset();
-        Assets.Open(ContentFiles.Read(ContentFiles.FindFolder()));
+        Assets.Open(ContentFiles.Shipped);
         Assert.Empty(Assets.LoadAll());
     }
 }

@@ -8,6 +8,8 @@ public sealed class ContentFiles
 {
     public static readonly ContentFiles None = new([]);
 
+    static readonly Lazy<ContentFiles> shipped = new(() => Read(FindFolder()));
+
     readonly List<ContentError> errors = [];
 
     /// <param name="texts">The files by their path below the content folder.</param>
@@ -33,6 +35,9 @@ public sealed class ContentFiles
         errors.AddRange([.. modelErrors, .. soundErrors]);
     }
 
+    /// <summary>The game's own content.</summary>
+    public static ContentFiles Shipped => shipped.Value;
+
     public IReadOnlyList<ContentError> Errors => errors;
     internal List<AssetText> Texts { get; } = [];
 
@@ -40,7 +45,7 @@ public sealed class ContentFiles
     internal IReadOnlyList<Slot> Ready { get; }
 
     /// <summary>The content folder beside the program or above it.</summary>
-    public static string FindFolder()
+    static string FindFolder()
     {
         for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
             if (Directory.Exists(Path.Combine(folder, "content", "models")))

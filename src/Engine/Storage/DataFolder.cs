@@ -1,21 +1,18 @@
 namespace Tervik.Engine.Storage;
 
-/// <summary>Where everything lies that has to last from run to run. While nobody chose a folder it is a temporary one.</summary>
+/// <summary>Where everything lies that has to last from run to run.</summary>
 public static class DataFolder
 {
-    static string? chosen, temporary;
+    static readonly string unchosen = System.IO.Path.Combine(System.IO.Path.GetTempPath(), "town");
+    static string path = unchosen;
 
-    static DataFolder() => Statics.OnReset(() =>
-    {
-        if (temporary != null)
-            Directory.Delete(temporary, recursive: true);
-        (chosen, temporary) = (null, null);
-    });
+    static DataFolder() => Statics.OnReset(() => path = unchosen);
 
+    /// <summary>A temporary folder until the program, or a test, chooses another.</summary>
     public static string Path
     {
-        get => chosen ?? (temporary ??= Directory.CreateTempSubdirectory("town-").FullName);
-        set => chosen = System.IO.Path.GetFullPath(value);
+        get => path;
+        set => path = System.IO.Path.GetFullPath(value);
     }
 
     /// <summary>The folder that the system's conventions give to a program of this name.</summary>

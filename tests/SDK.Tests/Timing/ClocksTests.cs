@@ -2,30 +2,27 @@ namespace Tervik.SDK.Tests.Timing;
 
 public class ClocksTests : FreshRun
 {
-    readonly WallClock clock = new(new DateTime(2025, 6, 1, 12, 0, 0));
     int ticks;
-
-    public ClocksTests() => Time.Clock = clock;
 
     [Fact]
     public void The_clock_ticks_once_for_each_change_of_the_second_whichever_way_it_went()
     {
         Assert.Equal(0, Clocks.time);
         WakeClock();
-        Assert.Equal(Clocks.ToTime(clock.Utc), Clocks.time);
+        Assert.Equal(Clocks.ToTime(Clock.Utc), Clocks.time);
 
-        clock.Advance(0.5);
+        Clock.Advance(0.5);
         Frames(2);
         Assert.Equal(0, ticks);
-        clock.Advance(0.5);
+        Clock.Advance(0.5);
         Frames(2);
         Assert.Equal(1, ticks);
-        clock.Advance(3600);
+        Clock.Advance(3600);
         Frames(1);
-        clock.Advance(-7200);
+        Clock.Advance(-7200);
         Frames(1);
         Assert.Equal(3, ticks);
-        Assert.Equal(Clocks.ToTime(clock.Utc), Clocks.time);
+        Assert.Equal(Clocks.ToTime(Clock.Utc), Clocks.time);
     }
 
     [Fact]
@@ -34,7 +31,7 @@ public class ClocksTests : FreshRun
         WakeClock();
         Clocks.totalTimeInGame = 500;
         Clocks.totalTimeInGame = 900;
-        clock.Advance(60);
+        Clock.Advance(60);
         Frames(1);
         Assert.Equal((60, 560), (Clocks.timeSienceStartup, Clocks.totalTimeInGame));
     }

@@ -5,12 +5,10 @@ namespace Tervik.SDK.Tests.Timing;
 public class DelayTests : FreshRun
 {
     readonly List<string> told = [];
-    readonly WallClock clock = new(new DateTime(2025, 6, 1, 12, 0, 0));
     readonly Gate screen = new();
 
     public DelayTests()
     {
-        Time.Clock = clock;
         Delay.Condition.Defaults.Add(screen);
         Delay.Call(Tell("before"));
         new SceneObject("town").Add<Clocks>();
@@ -86,10 +84,10 @@ public class DelayTests : FreshRun
         Delay.CallInQueueLate(Tell("clock"), null, 300, null, Normal);
         Delay.CallInQueueLate(Tell("clock and screen"), null, 300, [screen], Normal);
         Delay.CallInQueueLate(Tell("screen"), null, 0, null, Normal);
-        clock.Advance(299);
+        Clock.Advance(299);
         Frames(5);
         Assert.Equal(["before"], told);
-        clock.Advance(1);
+        Clock.Advance(1);
         Frames(3);
         Assert.Equal(["before", "clock"], told);
         screen.Open = true;

@@ -3,12 +3,10 @@ namespace Tervik.SDK.Tests.Timing;
 public class ExCoroutineTests : FreshRun
 {
     readonly List<string> told = [];
-    readonly WallClock clock = new(new DateTime(2025, 6, 1, 12, 0, 0));
     readonly Clocks owner;
 
     public ExCoroutineTests()
     {
-        Time.Clock = clock;
         owner = new SceneObject("owner").Add<Clocks>();
     }
 
@@ -31,10 +29,10 @@ public class ExCoroutineTests : FreshRun
     {
         owner.CallTimeoutByClock(() => told.Add("called"), 2.9f);
         Frames(15);
-        clock.Advance(1);
+        Clock.Advance(1);
         Frames(15);
         Assert.Empty(told);
-        clock.Advance(3600);
+        Clock.Advance(3600);
         Frames(11);
         Assert.Equal(["called"], told);
     }

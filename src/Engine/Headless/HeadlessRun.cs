@@ -1,0 +1,136 @@
+namespace Tervik.Engine.Headless;
+
+/// <summary>
+/// The game without a window, on a device of its own. Frames are stepped by hand, and the pointer and the keys do what the player would.
+/// </summary>
+public class HeadlessRun : IDisposable
+{
+    const float FrameTime = 0.1f;
+
+    readonly string folder = Directory.CreateTempSubdirectory("run-").FullName;
+    readonly List<LogEntry> log = [];
+
+    public HeadlessRun() => StartAnew();
+
+    /// <summary>The device's clock. It moves with <see cref="Play"/> and by hand, not with single frames.</summary>
+    public WallClock Clock { get; } = new(new(2025, 6, 1, 12, 0, 0));
+
+    /// <summary>The device's memory, which outlives the run.</summary>
+    public MemoryStore Disk { get; } = new();
+
+    /// <summary>Everything logged so far, in all runs.</summary>
+    public IReadOnlyList<LogEntry> Logged
+    {
+        get { lock (log) return [.. log]; }
+    }
+
+    /// <summary>Begins the next run on the same device, as if the last one had been killed.</summary>
+    public void StartAnew()
+    {
+        Statics.Reset();
+        Log.Written += Keep;
+        DataFolder.Path = folder;
+        Preferences.Open(Disk);
+        Time.Clock = Clock;
+        Chance.Source = new Random(1);
+        Http.Carry = (_, _) => throw new HttpRequestException("There is no network here.");
+    }
+
+    /// <summary>Closes the window and begins the next run on the same device.</summary>
+    public void Restart()
+    {
+        App.Close();
+        StartAnew();
+    }
+
+    public void Frames(int count, float seconds = FrameTime)
+    {
+        for (var i = 0; i < count; i++)
+            Loop.Step(seconds);
+    }
+
+    /// <summary>Lets time pass in the game and on the wall.</summary>
+    public void Play(double seconds)
+    {
+        for (var left = seconds; left > 1e-6; left -= FrameTime)
+        {
+            var step = Math.Min(left, FrameTime);
+            Clock.Advance(step);
+            Frames(1, (float)step);
+        }
+    }
+
+    public void Click(Vector2 pixel) => Drag(pixel, pixel);
+
+    /// <summary>Presses, moves in some steps and lets go.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        const int Steps = 5;
+        Press(from);
+        for (var i = 1; i <= Steps && from != to; i++)
+        {
+            Input.FeedMove(Vector2.Lerp(from, to, (float)i / Steps));
+            Frames(1);
+        }
+        Release();
+    }
+
+    public void Press(Vector2 pixel)
+    {
+        Input.FeedMove(pixel);
+        Input.FeedPress();
+        Frames(1);
+    }
+
+    public void Release()
+    {
+        Input.FeedRelease();
+        Frames(1);
+    }
+
+    /// <summary>Turns the wheel at a place, away from the player when positive.</summary>
+    public void Wheel(Vector2 pixel, float notches)
+    {
+        Input.FeedMove(pixel);
+        Input.FeedWheel(notches);
+        Frames(1);
+    }
+
+    public void Press(Key key)
+    {
+        Input.FeedKey(key, down: true);
+        Frames(1);
+        Input.FeedKey(key, down: false);
+        Frames(1);
+    }
+
+    public void Type(string text)
+    {
+        Input.FeedText(text);
+        Frames(1);
+    }
+
+    /// <summary>Errors logged so far, taken away by the test that expects them.</summary>
+    public List<string> TakeErrors()
+    {
+        lock (log)
+        {
+            var errors = log.FindAll(entry => entry.Level == LogLevel.Error);
+            log.RemoveAll(errors.Contains);
+            return errors.ConvertAll(error => error.Text);
+        }
+    }
+
+    public virtual void Dispose()
+    {
+        Statics.Reset();
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    void Keep(LogEntry entry)
+    {
+        lock (log)
+            log.Add(entry);
+    }
+}
