@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using Tervik.Engine.UI;
+
 namespace Tervik.Engine.Headless;
 
 /// <summary>
@@ -6,6 +9,9 @@ namespace Tervik.Engine.Headless;
 public class HeadlessRun : IDisposable
 {
     const float FrameTime = 0.1f;
+
+    /// <summary>How long each single thing takes that the player does.</summary>
+    const float Moment = 0.02f;
 
     readonly string folder = Directory.CreateTempSubdirectory("run-").FullName;
     readonly List<LogEntry> log = [];
@@ -43,7 +49,7 @@ public class HeadlessRun : IDisposable
         StartAnew();
     }
 
-    public void Frames(int count, float seconds = FrameTime)
+    public static void Frames(int count, float seconds = FrameTime)
     {
         for (var i = 0; i < count; i++)
             Loop.Step(seconds);
@@ -60,54 +66,90 @@ public class HeadlessRun : IDisposable
         }
     }
 
-    public void Click(Vector2 pixel) => Drag(pixel, pixel);
+    /// <summary>The texts in sight, perhaps only those on the element of a name.</summary>
+    public static List<string> TextsInSight(string? element = null) => UIProbe.Texts(element == null ? null : Find(element));
 
-    /// <summary>Presses, moves in some steps and lets go.</summary>
-    public void Drag(Vector2 from, Vector2 to)
+    /// <summary>Where to point at the element in sight that has this name or text.</summary>
+    public static Vector2 At(string nameOrText) => UIProbe.PixelOf(Find(nameOrText));
+
+    /// <summary>Clicks the element that has this name or text, as a player can only when nothing covers it.</summary>
+    public static void Click(string nameOrText)
     {
-        const int Steps = 5;
-        Press(from);
-        for (var i = 1; i <= Steps && from != to; i++)
-        {
-            Input.FeedMove(Vector2.Lerp(from, to, (float)i / Steps));
-            Frames(1);
-        }
+        if (!UIProbe.CanBeHit(Find(nameOrText)))
+            throw new InvalidOperationException($"A click on \"{nameOrText}\" would hit something else.");
+        Click(At(nameOrText));
+    }
+
+    [OverloadResolutionPriority(1)]
+    public static void Click(Vector2 pixel)
+    {
+        Press(pixel);
         Release();
     }
 
-    public void Press(Vector2 pixel)
+    /// <summary>Presses, moves in some steps and lets go.</summary>
+    public static void Drag(Vector2 from, Vector2 to)
+    {
+        const int Steps = 5;
+        Press(from);
+        for (var i = 1; i <= Steps; i++)
+            Move(Vector2.Lerp(from, to, (float)i / Steps));
+        Release();
+    }
+
+    [OverloadResolutionPriority(1)]
+    public static void Press(Vector2 pixel)
     {
         Input.FeedMove(pixel);
         Input.FeedPress();
-        Frames(1);
+        Frames(1, Moment);
     }
 
-    public void Release()
+    public static void Move(Vector2 pixel)
+    {
+        Input.FeedMove(pixel);
+        Frames(1, Moment);
+    }
+
+    public static void Release()
     {
         Input.FeedRelease();
-        Frames(1);
+        Frames(1, Moment);
     }
 
     /// <summary>Turns the wheel at a place, away from the player when positive.</summary>
-    public void Wheel(Vector2 pixel, float notches)
+    public static void Wheel(Vector2 pixel, float notches)
     {
         Input.FeedMove(pixel);
         Input.FeedWheel(notches);
-        Frames(1);
+        Frames(1, Moment);
     }
 
-    public void Press(Key key)
+    /// <summary>Strikes keys one after the other.</summary>
+    public static void Press(params ReadOnlySpan<Key> keys)
     {
-        Input.FeedKey(key, down: true);
-        Frames(1);
-        Input.FeedKey(key, down: false);
-        Frames(1);
+        foreach (var key in keys)
+        {
+            Input.FeedKey(key, down: true);
+            Frames(1, Moment);
+            Input.FeedKey(key, down: false);
+        }
+        Frames(1, Moment);
     }
 
-    public void Type(string text)
+    /// <summary>Strikes a key while another is held.</summary>
+    public static void PressWith(Key held, Key key)
+    {
+        Input.FeedKey(held, down: true);
+        Press(key);
+        Input.FeedKey(held, down: false);
+        Frames(1, Moment);
+    }
+
+    public static void Type(string text)
     {
         Input.FeedText(text);
-        Frames(1);
+        Frames(1, Moment);
     }
 
     /// <summary>Errors logged so far, taken away by the test that expects them.</summary>
@@ -127,6 +169,9 @@ public class HeadlessRun : IDisposable
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
     }
+
+    static SceneObject Find(string nameOrText) =>
+        UIProbe.Find(nameOrText) ?? throw new InvalidOperationException($"No \"{nameOrText}\" is in sight. These texts are: {string.Join(", ", UIProbe.Texts())}.");
 
     void Keep(LogEntry entry)
     {

@@ -15,29 +15,4 @@ public abstract class CanvasRun : FreshRun
         (rect.AnchoredPosition, rect.Size) = (place.Min, place.Size);
         return rect.SceneObject.Add<T>();
     }
-
-    protected static void Press(Vector2 pixel)
-    {
-        Input.FeedMove(pixel);
-        Input.FeedPress();
-        Frames(1, 0.02f);
-    }
-
-    protected static void Move(Vector2 pixel)
-    {
-        Input.FeedMove(pixel);
-        Frames(1, 0.02f);
-    }
-
-    protected static void Release()
-    {
-        Input.FeedRelease();
-        Frames(1, 0.02f);
-    }
-
-    protected static void Click(Vector2 pixel)
-    {
-        Press(pixel);
-        Release();
-    }
 }

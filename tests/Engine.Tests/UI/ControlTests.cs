@@ -69,49 +69,24 @@ public class ControlTests : CanvasRun
         Type("lost");
         Click(new(190, 20));
         Type("Fa rm");
-        Strike(Key.Left, Key.Left, Key.Backspace);
+        Press(Key.Left, Key.Left, Key.Backspace);
         Type("т");
         Assert.Equal("Faтrm", field.Value);
         Assert.Equal("Faтrm", field.Label.Value);
 
-        With(Key.Shift, Key.Home);
-        With(Key.Control, Key.C);
-        Strike(Key.Right);
-        With(Key.Control, Key.V);
+        PressWith(Key.Shift, Key.Home);
+        PressWith(Key.Control, Key.C);
+        Press(Key.Right);
+        PressWith(Key.Control, Key.V);
         Assert.Equal("FaтFaтrm", field.Value);
         Type("!");
         Assert.Equal("FaтFaтrm", field.Value);
-        With(Key.Control, Key.A);
-        Strike(Key.Delete);
+        PressWith(Key.Control, Key.A);
+        Press(Key.Delete);
         Assert.Equal("", field.Value);
 
         Click(new(500, 500));
         Type("lost");
         Assert.Equal("", field.Value);
-    }
-
-    static void Type(string text)
-    {
-        Input.FeedText(text);
-        Frames(1);
-    }
-
-    static void Strike(params Key[] keys)
-    {
-        foreach (var key in keys)
-        {
-            Input.FeedKey(key, true);
-            Frames(1);
-            Input.FeedKey(key, false);
-        }
-        Frames(1);
-    }
-
-    static void With(Key held, Key key)
-    {
-        Input.FeedKey(held, true);
-        Strike(key);
-        Input.FeedKey(held, false);
-        Frames(1);
     }
 }

@@ -9,7 +9,7 @@ public class PlayerLoadTests : TownRun
         Assert.Equal((true, true, 1, 1), (player.Loaded, player.IsNewProfile, player.level, player.sessionNumber));
         Purse.Coins = 77;
         player.level = 9;
-        Close();
+        Restart();
 
         player = Open();
         Assert.Equal((true, false, 9, 2, 77), (player.Loaded, player.IsNewProfile, player.level, player.sessionNumber, Purse.Coins));

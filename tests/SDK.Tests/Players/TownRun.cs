@@ -3,19 +3,11 @@ namespace Tervik.SDK.Tests.Players;
 /// <summary>Runs of a game with a player and a purse on one device, one after the other.</summary>
 public abstract class TownRun : FreshRun
 {
-    readonly MemoryStore disk = new();
-
-    protected TownRun() => Clock = new(new DateTime(2025, 6, 1, 12, 0, 0));
-
-    private protected WallClock Clock { get; }
-
     private protected static Purse Purse => PlayerStored<Purse>.Current;
 
     /// <summary>Starts the program. Its version and anything else can be set up before the player wakes.</summary>
     private protected Player Open(Action? prepare = null, int frames = 6)
     {
-        Preferences.Open(disk);
-        Time.Clock = Clock;
         new DataManager(new ItemDatabase()).OnLoad();
         prepare?.Invoke();
         var town = new SceneObject("town");
@@ -24,11 +16,5 @@ public abstract class TownRun : FreshRun
         player.AddComponent<Purse>(forceCreate: true);
         Frames(frames);
         return player;
-    }
-
-    private protected void Close()
-    {
-        App.Close();
-        StartAnew();
     }
 }
