@@ -3,13 +3,9 @@ using Tervik.SDK.Localisation;
 
 namespace Tervik.Town.Tests;
 
-public partial class TextTests
+public partial class TextTests : FreshRun
 {
-    public TextTests()
-    {
-        Statics.Reset();
-        Assets.Open(ContentFiles.Read(ContentFiles.FindFolder()));
-    }
+    public TextTests() => Assets.Open(ContentFiles.Shipped);
 
     [Fact]
     public void Every_text_that_the_code_asks_for_exists()

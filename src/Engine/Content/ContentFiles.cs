@@ -45,7 +45,7 @@ public sealed class ContentFiles
     internal IReadOnlyList<Slot> Ready { get; }
 
     /// <summary>The content folder beside the program or above it.</summary>
-    static string FindFolder()
+    public static string FindFolder()
     {
         for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
             if (Directory.Exists(Path.Combine(folder, "content", "models")))

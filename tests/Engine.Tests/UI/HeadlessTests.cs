@@ -7,7 +7,7 @@ public class HeadlessTests : CanvasRun
     {
         var clicks = 0;
         var button = Put<Image>("ok", new(100, 100, 80, 40)).SceneObject.Add<Button>();
-        button.Clicked += () => clicks++;
+        button.Clicked.Raised += () => clicks++;
         Put<Text>("label", new(0, 0, 80, 40), button.Transform).Value = "Build";
         Put<Text>("title", new(300, 100, 80, 40)).Value = "Homes";
         Assert.Equal(["Build", "Homes"], TextsInSight());
