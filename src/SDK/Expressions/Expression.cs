@@ -43,8 +43,10 @@ public class Expression : IChecked
     /// <summary>Sets inputs of the formula. They keep their values until they are set again.</summary>
     public void ApplyArguments(IList<Arg>? arguments)
     {
+        if (Parse() is not { } parsed)
+            return;
         for (var i = 0; i < arguments.CountSafe(); i++)
-            Apply(arguments![i]);
+            parsed.Set(arguments![i].Key, arguments[i].Value);
     }
 
     [OverloadResolutionPriority(1)]
@@ -56,7 +58,7 @@ public class Expression : IChecked
         {
             BeforeEvaluation();
             foreach (var argument in arguments)
-                Apply(argument);
+                parsed.Set(argument.Key, argument.Value);
             return parsed.Value;
         }
         catch (Exception error)
@@ -105,12 +107,6 @@ public class Expression : IChecked
 
     /// <summary>Called before the caller's arguments are set.</summary>
     protected virtual void BeforeEvaluation() { }
-
-    void Apply(Arg argument)
-    {
-        if (Parse() is { } parsed && parsed.Parameters.TryGetValue(argument.Key, out var parameter))
-            parameter.Set(argument.Value);
-    }
 
     Parsed? Parse()
     {
