@@ -21,3 +21,7 @@ global using Tervik.Engine.UI;
 global using Tervik.Engine.UI.Layout;
 global using Tervik.Engine.UI.Pointing;
 global using Tervik.Engine.Walking;
+global using Tervik.SDK;
+global using Tervik.SDK.Items;
+global using Tervik.SDK.Pricing;
+global using Tervik.SDK.Timing;

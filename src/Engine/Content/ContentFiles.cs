@@ -1,4 +1,5 @@
 using Tervik.Engine.Fonts;
+using Tervik.Engine.Icons;
 using Tervik.Engine.Models;
 
 namespace Tervik.Engine.Content;
@@ -26,9 +27,11 @@ public sealed class ContentFiles
             if (entry != null)
                 Add(entry, Path.ChangeExtension(path, null));
         }
+        var icons = new IconAtlas();
         Ready =
         [
             .. models.Result.Names.Select(name => new Slot(typeof(Model), name, null, () => models.Result[name])),
+            .. models.Result.Names.Select(name => new Slot(typeof(Sprite), name, null, () => icons.Add(models.Result[name]))),
             .. sounds.Result.Clips.Select(clip => new Slot(typeof(AudioClip), clip.Id, null, () => clip)),
             .. Font.Names.Select(name => new Slot(typeof(Font), name, null, () => Font.Named(name))),
         ];

@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Items;
 
 /// <summary>What the game knows of an item.</summary>
-public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabase.CategorySettings>, ILeveled
+public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabase.CategorySettings>, ILeveled, IChecked
 {
     /// <summary>How much room an item takes in a storage.</summary>
     public enum WeightMode
@@ -74,6 +74,11 @@ public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabas
         OnCanBeProduced?.Invoke(this, ref canBeUsed);
         return canBeUsed;
     }
+
+    string IChecked.Place { set { } }
+
+    string? IChecked.FindMistake() => Enum.GetValues<ItemDescription.Type>().Select(type => this.GetDescriptionTag(type))
+        .Prepend(Name).Select(LocalizationTable.FindGap).FirstOrDefault(gap => gap != null);
 
     public int BaseCurrencyId() => Owner.bankCurrencyId;
 

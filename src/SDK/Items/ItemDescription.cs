@@ -16,11 +16,19 @@ public sealed class ItemDescription
     /// <summary>Tells by whom an item is made.</summary>
     public static Func<int, DatabaseEntry?>? GetParentEntry { get; set; }
 
-    [Designer] public Type TagType { get; set; }
+    public Type TagType { get; private set; }
 
     /// <summary>The tag of the text. {0} stands for the item's name and {1} for that of its maker.</summary>
     [Designer] public string Tag { get; set; } = "";
     [Designer] public Sprite? Icon { get; set; }
+
+    /// <summary>The text may show the item's name as {0} and its maker's as {1}.</summary>
+    public static void GetDecription(ItemData item, ItemDescription description, out string text, out Sprite? icon)
+    {
+        string[] names = ParentOf(item) is { } parent ? [item.Name.Localize(), parent.Name.Localize()] : [item.Name.Localize()];
+        text = Language.Get(description.CacheTag(item), names);
+        icon = description.CacheIcon(item);
+    }
 
     public string CacheTag(ItemData item)
     {
@@ -40,9 +48,15 @@ public sealed class ItemDescription
 
     internal string GetTag(ItemData item) => (Tag != "" ? Tag : DefaultOf(item).Tag).Replace("{0}", item.Name);
 
-    /// <summary>The descriptions by type, with new ones in the places that are missing.</summary>
-    internal static ItemDescription[] OneOfEachType(ItemDescription[] given, string[] tags) =>
-        [.. Enum.GetValues<Type>().Select(type => given.Get((int)type) ?? new() { TagType = type, Tag = tags.Get((int)type, "") })];
+    /// <summary>The descriptions by type. What is missing is new, and what has no tag gets the one given.</summary>
+    internal static ItemDescription[] OneOfEachType(ItemDescription[] given, string[] tags) => Array.ConvertAll(Enum.GetValues<Type>(), type =>
+    {
+        var description = given.Get((int)type) ?? new();
+        description.TagType = type;
+        if (description.Tag == "")
+            description.Tag = tags.Get((int)type, "");
+        return description;
+    });
 
     ItemDescription DefaultOf(ItemData item) => item.Settings.DefaultDescriptions[(int)TagType];
 

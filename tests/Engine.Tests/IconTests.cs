@@ -1,0 +1,34 @@
+using Tervik.Engine.Icons;
+using Tervik.Engine.Models;
+
+namespace Tervik.Engine.Tests;
+
+public class IconTests : FreshRun
+{
+    [Fact]
+    public async Task An_icon_shows_its_model_and_nothing_else()
+    {
+        var models = new ModelLibrary(
+        [
+            ("post.json", """{ "parts": [{ "box": [1, 9, 1], "color": "#FF0000" }] }"""u8.ToArray()),
+            ("plate.json", """{ "parts": [{ "box": [4, 0.1, 4], "color": "#00FF00" }, { "box": [3, 0.1, 3], "at": [0, -2, 0], "color": "#FF0000" }] }"""u8.ToArray()),
+        ], []);
+        var atlas = new IconAtlas();
+        var (post, plate) = (atlas.Add(models["post"]), atlas.Add(models["plate"]));
+        await atlas.Painting;
+
+        Assert.Equal("R", Colors(post, 0.5f, 0.5f));
+        Assert.Equal("R", Colors(post, 0.5f, 0.95f));
+        Assert.Equal("", Colors(post, 0.2f, 0.5f) + Colors(post, 0, 0) + Colors(plate, 0.5f, 0.99f));
+        Assert.Equal("G", Colors(plate, 0.5f, 0.7f));
+        Assert.Equal("R", Colors(plate, 0.5f, 0.2f));
+    }
+
+    /// <summary>The parts of colour that a place of the icon has.</summary>
+    static string Colors(Sprite icon, float x, float y)
+    {
+        var place = icon.Region.Min + icon.Region.Size * new Vector2(x, y);
+        var at = ((int)place.Y * icon.Texture.Width + (int)place.X) * 4;
+        return string.Concat("RGB".Where((_, part) => icon.Texture.Pixels[at + part] > 0 && icon.Texture.Pixels[at + 3] == 255));
+    }
+}
