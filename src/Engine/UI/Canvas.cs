@@ -16,6 +16,7 @@ public sealed class Canvas : Component
     bool overridesSorting;
     int sortingLayer;
     int sortingOrder;
+    [Designer] Camera? camera;
     Camera? ownCamera;
     Matrix4x4 view;
     float fittedScale = 1;
@@ -32,8 +33,16 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>The camera that sees the canvas. Without one, a canvas over the window makes its own and one in the world is seen by the main camera.</summary>
-    [Designer] public Camera? Camera { get; set; }
+    /// <summary>The camera that sees the canvas. If none is set, a canvas over the window makes its own and one in the world is seen by the main camera.</summary>
+    public Camera? Camera
+    {
+        get => Outer is { } outer ? outer.Camera : Viewer;
+        set
+        {
+            camera = value;
+            Arrange();
+        }
+    }
 
     /// <summary>The size, in units, that always fits into the window; the longer side of the window shows more.</summary>
     [Designer]
@@ -99,8 +108,8 @@ public sealed class Canvas : Component
         return new(right.X, right.Y, up.X, up.Y, place.X, place.Y);
     }
 
-    /// <summary>The camera through which the canvas is seen.</summary>
-    internal Camera? Viewer => Camera.OrNull() ?? Camera.Main;
+    /// <summary>The same for a canvas that is known to be no one's child.</summary>
+    internal Camera? Viewer => camera.OrNull() ?? ownCamera.OrNull() ?? Camera.Main;
 
     /// <summary>How far from its camera the canvas stands; larger is farther.</summary>
     internal float Distance => Vector3.Transform(Transform.Position, view).Z;
@@ -128,25 +137,21 @@ public sealed class Canvas : Component
         Screen.Resized -= Arrange;
     }
 
-    protected internal override void OnDestroy() => ownCamera?.SceneObject.Destroy();
+    protected internal override void OnDestroy() => DropCamera();
 
     void Arrange()
     {
         if (!IsActive || !IsRoot)
             return;
-        if (isInWorld)
+        if (isInWorld || camera.IsAlive())
             DropCamera();
-        else
+        if (!isInWorld)
             Fit();
     }
 
     void DropCamera()
     {
-        if (ownCamera == null)
-            return;
-        if (Camera == ownCamera)
-            Camera = null;
-        ownCamera.SceneObject.Destroy();
+        ownCamera?.SceneObject.Destroy();
         ownCamera = null;
     }
 
@@ -156,13 +161,12 @@ public sealed class Canvas : Component
         var window = Vector2.Max(Screen.Size, Vector2.One);
         fittedScale = MathF.Min(window.X / referenceSize.X, window.Y / referenceSize.Y);
         var size = window / fittedScale;
-        if (!Camera.IsAlive())
-            Camera = ownCamera = AddCamera();
-        if (Camera == ownCamera)
-            Camera.HalfHeight = size.Y / 2;
-        var eye = Camera.Transform;
+        var seer = camera.OrNull() ?? ownCamera.OrNull() ?? (ownCamera = AddCamera());
+        if (seer == ownCamera)
+            seer.HalfHeight = size.Y / 2;
+        var eye = seer.Transform;
         Transform.Rotation = eye.Rotation;
-        Transform.LocalScale = new(2 * Camera.HalfHeight / size.Y);
+        Transform.LocalScale = new(2 * seer.HalfHeight / size.Y);
         Transform.Position = eye.Position + eye.Forward * CameraDistance;
         Rect.Pivot = new(0.5f);
         Rect.Size = size;
@@ -173,14 +177,16 @@ public sealed class Canvas : Component
         var holder = new SceneObject("Canvas camera") { IsOn = false, Layer = Layers.UI };
         holder.MoveTo(SceneObject.Scene!);
         holder.Transform.Position = new(0, 0, -CameraDistance);
-        var camera = holder.Add<Camera>();
-        (camera.Order, camera.LayerMask, camera.Far) = (CameraOrder, 1 << Layers.UI, 2 * CameraDistance);
+        var added = holder.Add<Camera>();
+        (added.Order, added.LayerMask, added.Far) = (CameraOrder, 1 << Layers.UI, 2 * CameraDistance);
         holder.IsOn = true;
-        return camera;
+        return added;
     }
 
     static void Sort<T>(ref T field, T value)
     {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         RectTransform.Arrangement++;
     }

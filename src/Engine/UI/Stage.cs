@@ -40,10 +40,10 @@ static class Stage
     /// <summary>Takes in what changed since the last call.</summary>
     public static void Refresh()
     {
-        RefreshViews();
         var isRearranged = seenArrangement != RectTransform.Arrangement;
         if (isRearranged)
             CollectSheets();
+        RefreshViews();
         if (isRearranged | SortSheets())
             ListShown();
         foreach (var group in groups)
@@ -58,7 +58,7 @@ static class Stage
         var view = Matrix4x4.Identity;
         foreach (var canvas in canvases)
         {
-            if (canvas.Viewer is not { } camera)
+            if (canvas.Sheets.Count == 0 || canvas.Viewer is not { } camera)
                 continue;
             if (camera != known)
                 (known, view) = (camera, camera.WorldToPixels);

@@ -118,7 +118,7 @@ public class Text : Graphic, IExtent
     protected internal override bool SnapsToPixels => true;
 
     protected internal override bool IsSharpAt(float pixelsPerUnit) =>
-        letterGeneration == GlyphAtlas.Generation && LetterSize(drawnSize * pixelsPerUnit) == letterSize;
+        letterGeneration == GlyphAtlas.Generation && MathF.Abs(pixelsPerUnit / PixelsPerUnit - 1) < 0.0005f;
 
     protected internal override void Draw(UIMesh mesh)
     {
