@@ -82,6 +82,16 @@ public class PoolTests : FreshRun
         Assert.Null(Pool.Find("gui"));
     }
 
+    [Fact]
+    public void A_template_of_the_content_needs_no_registration()
+    {
+        Assets.Add(new Template(SceneObject.NewTemplate("Puff", isRect: false)) { Id = "effects/Puff" });
+        var puff = pool.Spawn("Puff")!;
+        Assert.Equal("Puff", puff.Name);
+        Pool.Despawn(puff);
+        Assert.Same(puff, pool.Spawn("Puff"));
+    }
+
     sealed class Guest : Component, IPooled
     {
         public static readonly List<string> Told = [];

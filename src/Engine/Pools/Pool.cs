@@ -21,6 +21,7 @@ public sealed class Pool : Component
     /// <summary>The pool of this name, made when there is none.</summary>
     public static Pool FindOrMake(string name) => Find(name) ?? new SceneObject(name).Add<Pool>();
 
+    /// <summary>Whether a template was registered here or handed out before.</summary>
     public bool Has(string template) => shelves.ContainsKey(template);
 
     /// <summary>Makes a template known under its name; one known already stays.</summary>
@@ -31,7 +32,10 @@ public sealed class Pool : Component
         shelf.Fill(preload);
     }
 
-    /// <summary>Hands out a copy of the template of this name, under a parent or at the root of the scene, placed as the template is.</summary>
+    /// <summary>
+    /// Hands out a copy of the template of this name, registered here or found in the content, under a parent or at the root of the scene,
+    /// placed as the template is.
+    /// </summary>
     public SceneObject? Spawn(string template, Transform? parent = null)
     {
         if (Take(template) is not { } copy)
@@ -100,6 +104,8 @@ public sealed class Pool : Component
 
     SceneObject? Take(string template)
     {
+        if (!Has(template) && Assets.Find<Template>(template) is { } designed)
+            shelves.Add(template, new(this, designed.Root));
         if (shelves.TryGetValue(template, out var shelf))
             return shelf.Take();
         Log.Error($"The pool \"{SceneObject.Name}\" has no template \"{template}\".");
