@@ -133,17 +133,11 @@ partial class Player
 
     static GameVersion ReadVersion(Dictionary<string, string> profile)
     {
-        if (profile.GetValueOrDefault("ver") is not { Length: > 0 } text)
-            return profile.Count > 0 ? new(1, 0) : GameVersion.Current;
-        try
-        {
-            var version = new GameVersion(text);
-            return version.IsDefined ? version : GameVersion.Current;
-        }
-        catch (Exception error) when (error is FormatException or OverflowException)
-        {
-            return GameVersion.Current;
-        }
+        // The first version didn't write its number.
+        if (profile.Count > 0 && string.IsNullOrEmpty(profile.GetValueOrDefault("ver")))
+            return new(1, 0);
+        var version = GameVersion.FromSaved(profile.GetValueOrDefault("ver"));
+        return version.IsDefined ? version : GameVersion.Current;
     }
 
     void ReadSections(Dictionary<string, string> profile, StringBuilder errors)

@@ -34,6 +34,7 @@ global using Tervik.SDK.Expressions;
 global using Tervik.SDK.Items;
 global using Tervik.SDK.Json;
 global using Tervik.SDK.Localisation;
+global using Tervik.SDK.Migrations;
 global using Tervik.SDK.Numbers;
 global using Tervik.SDK.Online;
 global using Tervik.SDK.Pricing;

@@ -6,7 +6,7 @@ public sealed class PlayerProfileLocal : PlayerProfile
     const int Slots = 3;
     const int None = -1;
 
-    /// <summary>The slot whose whole content is being played.</summary>
+    /// <summary>The slot that gave a whole game.</summary>
     int source = None;
 
     public PlayerProfileLocal() => Player.OnLoadFinished += Backup;
@@ -36,10 +36,15 @@ public sealed class PlayerProfileLocal : PlayerProfile
         return null;
     }
 
-    public static bool LoadFromPrefs(Dictionary<string, string> data, string password, string key) =>
-        LoadFromPrefs(data, password, key, out _);
+    public static bool LoadFromPrefs(Dictionary<string, string> data, string password, string key)
+    {
+        if (Preferences.Has(key))
+            return ZipFile.Load(Decode(Preferences.GetText(key)), data, password);
+        data.Clear();
+        return false;
+    }
 
-    /// <summary>Packs the texts as they are now. The work is done in the background, or at the latest when somebody reads the key.</summary>
+    /// <summary>Packs the texts as they are now. The work is done in the background, or at once when somebody reads the key.</summary>
     public static void SaveToPrefs(Dictionary<string, string> data, string password, string key)
     {
         var copy = new Dictionary<string, string>(data);
@@ -60,17 +65,28 @@ public sealed class PlayerProfileLocal : PlayerProfile
         }
     }
 
-    static string Key(int slot) => $"data_{slot}";
+    /// <summary>A game as a slot holds it.</summary>
+    internal static string Pack(Dictionary<string, string> profile) => Encode(ZipFile.Save(profile, Password));
 
-    static bool LoadFromPrefs(Dictionary<string, string> data, string password, string key, out bool isComplete)
+    /// <summary>Reads what a slot holds. False unless the whole game is there.</summary>
+    internal static bool TryUnpack(string saved, Dictionary<string, string> profile)
     {
-        if (Preferences.Has(key))
-            return ZipFile.Load(Decode(Preferences.GetText(key)), data, password, out isComplete);
-        data.Clear();
-        return isComplete = false;
+        try
+        {
+            if (!ZipFile.Load(Decode(saved), profile, Password, out var isComplete))
+                profile.Clear();
+            return isComplete;
+        }
+        catch (FormatException error)
+        {
+            Log.Error($"Err {error.Message}");
+            return false;
+        }
     }
 
-    /// <summary>The newest whole game, else the fullest of those that are damaged.</summary>
+    static string Key(int slot) => $"data_{slot}";
+
+    /// <summary>The newest whole game, else the fullest of those that break off.</summary>
     Dictionary<string, string> ReadSlots()
     {
         source = None;
@@ -80,34 +96,23 @@ public sealed class PlayerProfileLocal : PlayerProfile
         for (var slot = 0; slot < Slots; slot++)
         {
             var profile = new Dictionary<string, string>();
-            if (!TryRead(slot, profile, out var isComplete))
-                Log.Error($"Failed to load Profile #{slot}");
-            else if (isComplete)
+            if (TryUnpack(Preferences.GetText(Key(slot)), profile))
             {
                 source = slot;
                 return profile;
             }
-            else if (profile.Count > best.Count)
+            Log.Error($"Failed to load Profile #{slot}");
+            if (profile.Count > best.Count)
                 best = profile;
         }
-        Log.Error(best.Count == 0 ? "No saved game can be read. A new one begins." : "Every saved game is damaged. Parts of the town are lost.");
+        Log.Error(best.Count == 0 ? "No saved game can be read, so a new one begins." : "No saved game is whole, so a part of the town is lost.");
         return best;
     }
 
-    static bool TryRead(int slot, Dictionary<string, string> profile, out bool isComplete)
-    {
-        try
-        {
-            return LoadFromPrefs(profile, Password, Key(slot), out isComplete);
-        }
-        catch (FormatException error)
-        {
-            Log.Error($"Err {error.Message}");
-            return isComplete = false;
-        }
-    }
-
-    /// <summary>Once a run, before the first save: moves each game one slot on. Without a whole one the slots stay, since they may still be of use.</summary>
+    /// <summary>
+    /// Moves each game one slot on, once a run and before the first save. Without a whole one the slots stay as they are:
+    /// somebody may still rescue what they hold.
+    /// </summary>
     void Backup(Player player, bool firstLoad)
     {
         if (player != Player || !firstLoad || !player.Loaded || !player.IsCurrent())

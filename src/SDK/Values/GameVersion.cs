@@ -22,6 +22,19 @@ public readonly record struct GameVersion(int Major, int Minor) : IComparable<Ga
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Major}.{Minor}");
 
+    /// <summary>The version that a saved text tells; an undefined one if it tells none.</summary>
+    public static GameVersion FromSaved(string? text)
+    {
+        try
+        {
+            return string.IsNullOrEmpty(text) ? default : new(text);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            return default;
+        }
+    }
+
     static int Part(string text, int index)
     {
         var parts = text.Split('.', ',');

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tervik.SDK.Tests.Players;
 
 public class PlayerLoadTests : TownRun
@@ -14,4 +16,139 @@ public class PlayerLoadTests : TownRun
         player = Open();
         Assert.Equal((true, false, 9, 2, 77), (player.Loaded, player.IsNewProfile, player.level, player.sessionNumber, Purse.Coins));
     }
+
+    [Fact]
+    public void Loading_takes_a_frame_for_each_phase_and_tells_about_each()
+    {
+        var told = new List<string>();
+        Player.OnBeforeLoad += (player, first) => told.Add($"before {first}");
+        Player.OnLoaded += (player, first) => told.Add($"loaded {first}");
+        Player.OnAfterLoaded += (player, first) => told.Add($"after {first}");
+        Player.OnLoadFinished += (player, first) => told.Add($"finished {first}");
+        var player = Open(frames: 0);
+        string[] all = ["before True", "loaded True", "after True", "finished True"];
+        Assert.Equal(all[..1], told);
+        Frames(1);
+        Assert.Equal(["before ", "load "], Purse.Told);
+        foreach (var count in new[] { 1, 2, 3, 4 })
+        {
+            Assert.Equal(all[..count], told);
+            Frames(1);
+        }
+
+        player.Save(forced: false);
+        player.Load();
+        Frames(5);
+        Assert.Equal("finished False", told[^1]);
+        Assert.Equal(1, player.sessionNumber);
+    }
+
+    [Theory]
+    [InlineData("2025-06-01 04:30", "2025-06-01 05:10", true, true)]
+    [InlineData("2025-06-01 10:00", "2025-06-02 04:59", false, true)]
+    [InlineData("2025-06-01 10:00", "2025-06-02 05:00", true, true)]
+    [InlineData("2025-06-01 10:00", "2025-06-03 06:00", true, false)]
+    public void The_day_turns_at_five_in_the_morning(string saved, string loaded, bool isChanged, bool isDaily)
+    {
+        Clock.Utc = Date(saved);
+        Open();
+        Close();
+        Clock.Utc = Date(loaded);
+        var player = Open();
+        Assert.Equal((isChanged, isDaily), (player.IsDateChanged, player.IsDaily));
+        Assert.Equal(Date(saved), player.LastSave);
+        player.Save(forced: false);
+        Assert.False(player.IsDateChanged);
+    }
+
+    [Theory]
+    [InlineData("1.2", 3, false)]
+    [InlineData("1.2", 4, true)]
+    [InlineData("1.5", 3, true)]
+    [InlineData("", 3, false)]
+    [InlineData("", 4, true)]
+    [InlineData("0.0", 3, true)]
+    [InlineData("tomorrow", 3, true)]
+    public void A_new_version_of_the_game_keeps_all_but_the_smallest_towns(string version, int level, bool isKept)
+    {
+        var changes = new List<string>();
+        var player = Open(() =>
+        {
+            App.Version = "1.5";
+            Store(new() { ["lvl"] = $"{level}", ["ver"] = version, ["purse"] = """{"c":55}""" });
+            Player.OnVersionChanged += (player, old) => changes.Add($"{old}");
+        });
+        Assert.Equal((!isKept, isKept ? level : 1, isKept ? 55 : 10), (player.IsNewProfile, player.level, Purse.Coins));
+        string[] expected = isKept && version is "1.2" or "" && isKept ? [version == "" ? "1.0" : version] : [];
+        Assert.Equal(expected, changes);
+    }
+
+    [Fact]
+    public void Scribbled_values_count_as_missing()
+    {
+        var player = Open(() => Store(new()
+        {
+            ["lvl"] = "many",
+            ["sno"] = "",
+            ["time"] = "late",
+            ["last"] = $"{long.MaxValue}",
+            ["purse"] = """{"c":""",
+        }));
+        Assert.Equal((true, 1, 1, 10), (player.Loaded, player.level, player.sessionNumber, Purse.Coins));
+        Assert.Equal((true, true), (player.IsDateChanged, player.IsDaily));
+        Assert.Collection(TakeErrors(),
+            error => Assert.StartsWith("Date Parse Error! ", error),
+            error => Assert.Contains("Purse", error));
+    }
+
+    [Fact]
+    public void A_game_that_loads_with_errors_is_never_saved_over()
+    {
+        Open();
+        Purse.Coins = 77;
+        Close();
+
+        var player = Open(frames: 0);
+        Purse.FailsToLoad = true;
+        Player.OnLoaded += (_, _) => throw new InvalidOperationException("lost");
+        Frames(6);
+        Assert.Equal(Player.LoadPhase.Failed, player.LoadingPhase);
+        Assert.StartsWith("BeforeDeserialization error for component Purse: stuck\n", player.LastLoadError);
+        Assert.Contains("OnLoaded: \n", player.LastLoadError);
+        player.Save(forced: true);
+        Assert.Equal([player.LastLoadError!, "Can't save. There were errors during loading:\n" + player.LastLoadError], TakeErrors());
+        App.Close();
+        TakeErrors();
+        StartAnew();
+
+        Open();
+        Assert.Equal(77, Purse.Coins);
+    }
+
+    [Fact]
+    public void A_friends_play_time_stays_with_the_friend()
+    {
+        var player = Open();
+        var friend = Player.Create();
+        friend.Load(new() { ["lvl"] = "30", ["time"] = "500000" });
+        Frames(6);
+        Assert.Equal((friend, player), (Player.Active, Player.Current));
+        Assert.Equal((30, 1), (friend.level, player.level));
+        Assert.InRange(Clocks.totalTimeInGame, 0, 10);
+        Assert.Null(friend.Load());
+    }
+
+    [Fact]
+    public void Old_sections_can_be_converted()
+    {
+        Open(() =>
+        {
+            App.Version = "2.0";
+            Store(new() { ["lvl"] = "9", ["ver"] = "1.0", ["purse"] = """{"coins":55}""" });
+            Player.legacyParser = (component, data) => component is Purse ? new() { ["c"] = data.Get("coins", 0) } : data;
+        });
+        Assert.Equal(["""before {"coins":55}""", """load {"c":55}"""], Purse.Told);
+    }
+
+    static DateTime Date(string text) => DateTime.SpecifyKind(DateTime.Parse(text, CultureInfo.InvariantCulture), DateTimeKind.Utc);
 }

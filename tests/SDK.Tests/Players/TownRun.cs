@@ -17,4 +17,8 @@ public abstract class TownRun : FreshRun
         Frames(frames);
         return player;
     }
+
+    /// <summary>Puts a saved game into a slot.</summary>
+    private protected static void Store(Dictionary<string, string> profile, int slot = 0) =>
+        PlayerProfileLocal.SaveToPrefs(profile, PlayerProfile.GetPassword(Player.Sole), $"data_{slot}");
 }
