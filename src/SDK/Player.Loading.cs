@@ -11,6 +11,13 @@ partial class Player
     /// <summary>The saved game of this run: a JSON text for each stored component, and the header.</summary>
     public static Dictionary<string, string> param { get; private set; } = [];
 
+    /// <summary>The class that keeps the saved game on some platforms.</summary>
+    public sealed class ProfileLoaderOverride
+    {
+        [Designer] public PlatformType[] Platforms { get; set; } = [];
+        [Designer] public Type? ProfilerLoader { get; set; }
+    }
+
     PlayerProfile? currentProfileLoader;
 
     /// <summary>Raised while the own player wakes, so whatever wakes later misses its first one.</summary>
@@ -25,8 +32,9 @@ partial class Player
     /// <summary>Converts sections of an older version.</summary>
     public static LegacyParser? legacyParser { get; set; }
 
-    /// <summary>The class that keeps the saved game, if it isn't kept on this device.</summary>
+    /// <summary>The class that keeps the saved game, unless one is named for the platform.</summary>
     [Designer] Type? profileLoaderDefault = typeof(PlayerProfileLocal);
+    [Designer] ProfileLoaderOverride[] profileLoaderOverrides = [];
 
     public LoadPhase LoadingPhase { get; private set; }
     public bool Loaded => LoadingPhase == LoadPhase.Success;
@@ -52,9 +60,10 @@ partial class Player
 
     PlayerProfile MakeLoader()
     {
-        if (profileLoaderDefault == null)
-            throw new InvalidOperationException("ProfileLoader is not specified.");
-        var loader = (PlayerProfile)Activator.CreateInstance(profileLoaderDefault)!;
+        var special = Array.Find(profileLoaderOverrides, entry => entry.Platforms.Contains(CurrentBundle.platform));
+        var type = (special == null ? profileLoaderDefault : special.ProfilerLoader)
+            ?? throw new InvalidOperationException("ProfileLoader is not specified.");
+        var loader = (PlayerProfile)Activator.CreateInstance(type)!;
         loader.Init(this);
         return loader;
     }
@@ -101,6 +110,9 @@ partial class Player
 
         if (OnLoadFinished.TryExecute(this, firstLoad) is { } failure)
             Log.Error(failure);
+        if (Statistics.isFirstWaveLog)
+            foreach (var component in components)
+                component.LaunchPadTest();
     }
 
     void Raise(Action<Player, bool>? handlers, string name, bool firstLoad, StringBuilder errors)

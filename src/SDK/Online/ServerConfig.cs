@@ -14,6 +14,7 @@ public sealed class ServerConfig : DataAssetInstance<ServerConfig>
     [Designer] string privacyPolicyURL = "";
     [Designer] string licenceAgreementURL = "";
     [Designer] string[] bannerURLs = [""];
+    [Designer] string logServer = "";
 
     /// <summary>Goes into the signature of requests to the profile server.</summary>
     public static string Sole => Current.sole;
@@ -22,6 +23,9 @@ public sealed class ServerConfig : DataAssetInstance<ServerConfig>
     public static string FormumURL => Current.forumURL;
     public static string PrivacyPolicyURL => Current.privacyPolicyURL;
     public static string LicenceAgreementURL => Current.licenceAgreementURL;
+
+    /// <summary>Where a device asks whether its log is wanted; empty for never.</summary>
+    public static string LogURL => Current.logServer == "" ? "" : Current.logServer + "/syslog/index.php";
 
     /// <summary>One of the pictures for posts; null when there are none.</summary>
     public static string? BannerURL => Current.bannerURLs.GetRandom(null);

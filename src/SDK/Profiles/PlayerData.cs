@@ -61,7 +61,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
             : data.currentData.Get<T>(key);
     }
 
-    public static void Set(string key, object? value, Player? player)
+    public static void Set<T>(string key, T? value, Player? player)
     {
         if (Get(player) is { } data)
             data.currentData[key] = ToNode(value);
@@ -89,7 +89,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
             ? ExSystemObject.Cast<T>(serialize())
             : currentGlobalData.Get<T>(key);
 
-    public static void SetGlobal(string key, object? value) => currentGlobalData[key] = ToNode(value);
+    public static void SetGlobal<T>(string key, T? value) => currentGlobalData[key] = ToNode(value);
 
     public static void ClearGlobalData(string? key)
     {

@@ -150,5 +150,54 @@ public class PlayerLoadTests : TownRun
         Assert.Equal(["""before {"coins":55}""", """load {"c":55}"""], Purse.Told);
     }
 
+    [Fact]
+    public void A_platform_can_keep_its_games_elsewhere()
+    {
+        TestContent.Open(
+            ("DataManager", """{ "type": "DataManager", "bundles": "BundleManager" }"""),
+            ("BundleManager", """{ "type": "BundleManager", "ForcePlatform": "WEB" }"""),
+            ("player", """
+                {
+                  "type": "Template",
+                  "components": [{
+                    "type": "Player", "profileLoaderDefault": null,
+                    "profileLoaderOverrides": [{ "Platforms": ["IOS", "WEB"], "ProfilerLoader": "Elsewhere" }]
+                  }]
+                }
+                """));
+        Assert.Empty(Assets.LoadAll());
+        var player = Assets.Get<Template>("player").Copy<Player>();
+        Frames(3);
+        Assert.Equal(12, player.level);
+        Frames(8);
+        Assert.Equal(12, player.level);
+    }
+
+    [Fact]
+    public void Logins_and_levels_are_reported()
+    {
+        PlayerEvents.SubscribeEvents();
+        var player = Open();
+        player.level = 5;
+        Assert.Equal(5, Statistics.PlayerLevel);
+        Player.Create().Load(new() { ["lvl"] = "30" });
+        Frames(6);
+        Assert.Equal(30, Statistics.PlayerLevel);
+    }
+
+    sealed class Elsewhere : PlayerProfile
+    {
+        public override Routine? Load(Action<Dictionary<string, string>?> result) => Player.Run(Fetch(result));
+        public override Routine? Save(Dictionary<string, string> profile) => null;
+        public override Routine? Delete() => null;
+
+        static IEnumerator Fetch(Action<Dictionary<string, string>?> result)
+        {
+            yield return null;
+            yield return null;
+            result(new() { ["lvl"] = "12" });
+        }
+    }
+
     static DateTime Date(string text) => DateTime.SpecifyKind(DateTime.Parse(text, CultureInfo.InvariantCulture), DateTimeKind.Utc);
 }

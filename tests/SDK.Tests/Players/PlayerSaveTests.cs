@@ -129,6 +129,18 @@ public class PlayerSaveTests : TownRun
     }
 
     [Fact]
+    public void Whoever_fails_at_the_end_does_not_keep_the_game_from_being_saved()
+    {
+        Open(() => App.Quitting += () => throw new InvalidOperationException("no goodbye"));
+        Purse.Coins = 60;
+        App.Close();
+        Assert.Single(TakeErrors());
+        StartAnew();
+        Open();
+        Assert.Equal(60, Purse.Coins);
+    }
+
+    [Fact]
     public void A_friends_component_is_found_while_the_friends_town_is_shown()
     {
         var player = Open();
