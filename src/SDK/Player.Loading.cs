@@ -15,7 +15,7 @@ partial class Player
     public sealed class ProfileLoaderOverride
     {
         [Designer] public PlatformType[] Platforms { get; set; } = [];
-        [Designer] public Type? ProfilerLoader { get; set; }
+        [Designer] public TypeSerialized? ProfilerLoader { get; set; }
     }
 
     PlayerProfile? currentProfileLoader;
@@ -33,7 +33,7 @@ partial class Player
     public static LegacyParser? legacyParser { get; set; }
 
     /// <summary>The class that keeps the saved game, unless one is named for the platform.</summary>
-    [Designer] Type? profileLoaderDefault = typeof(PlayerProfileLocal);
+    [Designer] TypeSerialized? profileLoaderDefault = new(typeof(PlayerProfileLocal));
     [Designer] ProfileLoaderOverride[] profileLoaderOverrides = [];
 
     public LoadPhase LoadingPhase { get; private set; }
@@ -61,7 +61,7 @@ partial class Player
     PlayerProfile MakeLoader()
     {
         var special = Array.Find(profileLoaderOverrides, entry => entry.Platforms.Contains(CurrentBundle.platform));
-        var type = (special == null ? profileLoaderDefault : special.ProfilerLoader)
+        var type = (special == null ? profileLoaderDefault : special.ProfilerLoader)?.Type
             ?? throw new InvalidOperationException("ProfileLoader is not specified.");
         var loader = (PlayerProfile)Activator.CreateInstance(type)!;
         loader.Init(this);

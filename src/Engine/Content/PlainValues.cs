@@ -1,6 +1,6 @@
 namespace Tervik.Engine.Content;
 
-/// <summary>Reads numbers, names of enumerations and classes, points, boxes and colours.</summary>
+/// <summary>Reads numbers, names of enumerations, points, boxes and colours.</summary>
 static class PlainValues
 {
     static readonly Dictionary<Type, Func<Entry, object>> readers = new()
@@ -15,7 +15,6 @@ static class PlainValues
         [typeof(Vector4)] = entry => Numbers(entry, "[x, y, z, w]", 4) is var n ? new Vector4(n[0], n[1], n[2], n[3]) : default,
         [typeof(Quaternion)] = entry => Numbers(entry, "the angles [x, y, z]", 3) is var n ? Angles.ToRotation(new(n[0], n[1], n[2])) : default,
         [typeof(Rect)] = entry => Numbers(entry, "[x, y, width, height]", 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default,
-        [typeof(Type)] = entry => entry.IsText && TypeCatalog.Find(entry.Text, typeof(object)) is { } type ? type : throw new Mistake(entry, "expected the name of a class"),
         [typeof(Color)] = entry => entry.IsText && Color.TryParse(entry.Text, out var color) ? color : throw new Mistake(entry, "expected a colour, \"#RRGGBB\" or \"#RRGGBBAA\""),
     };
 

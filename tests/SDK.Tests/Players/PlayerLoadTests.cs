@@ -52,7 +52,7 @@ public class PlayerLoadTests : TownRun
     {
         Clock.Utc = Date(saved);
         Open();
-        Close();
+        Restart();
         Clock.Utc = Date(loaded);
         var player = Open();
         Assert.Equal((isChanged, isDaily), (player.IsDateChanged, player.IsDaily));
@@ -106,7 +106,7 @@ public class PlayerLoadTests : TownRun
     {
         Open();
         Purse.Coins = 77;
-        Close();
+        Restart();
 
         var player = Open(frames: 0);
         Purse.FailsToLoad = true;
@@ -154,7 +154,7 @@ public class PlayerLoadTests : TownRun
     public void A_platform_can_keep_its_games_elsewhere()
     {
         TestContent.Open(
-            ("DataManager", """{ "type": "DataManager", "bundles": "BundleManager" }"""),
+            ("DataManager", """{ "type": "DataManager", "bundles": "BundleManager", "allAssets": [{ "type": "ItemDatabase" }] }"""),
             ("BundleManager", """{ "type": "BundleManager", "ForcePlatform": "WEB" }"""),
             ("player", """
                 {

@@ -13,12 +13,12 @@ public class PlayerDataTests : TownRun
             Keep("wheel", 5, out _);
         });
         Assert.False(PlayerData.SerializationSubscribe<int>("wheel", _ => 9, null, false));
-        Close();
+        Restart();
 
         var offers = new List<string>();
         Open(() => Keep("offers", new JsonArray(3), out offers));
         Assert.Equal(["[1,2]"], offers);
-        Close();
+        Restart();
 
         var wheel = new List<string>();
         var player = Open(() => Keep("other", "x", out _));
@@ -55,7 +55,7 @@ public class PlayerDataTests : TownRun
         player.Delete();
         player.Save(forced: false);
         player.Delete();
-        Close();
+        Restart();
 
         Open();
         Assert.Equal((3, 0.5f), (PlayerData.GetGlobal<int>("seen"), PlayerData.GlobalSerializationSubscribe<float>("sound", null)));
@@ -69,7 +69,7 @@ public class PlayerDataTests : TownRun
         {
             OpenVersion(version);
             sizes.Add(Preferences.GetText("data_0").Length);
-            Close();
+            Restart();
         }
         OpenVersion(7);
         var vault = SaveVault.Instance!.Vault;

@@ -22,6 +22,7 @@ static class SavingProgram
         var count = 0;
         Log.Written += entry => Console.WriteLine(entry.Text);
         Preferences.Open(new FileStore(Path.Combine(folder, "preferences")));
+        new DataManager(new ItemDatabase()).OnLoad();
         PlayerData.SerializationSubscribe(
             "count", _ => new JsonArray([.. Enumerable.Repeat(count, 1000)]), (_, saved) => count = Same(saved), callBeforeDeserialize: false);
         var player = new SceneObject("player").Add<Player>();

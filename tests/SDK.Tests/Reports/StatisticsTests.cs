@@ -4,13 +4,12 @@ public class StatisticsTests : FreshRun
 {
     const string Address = "https://town.test/content/FAKE/com.town/stat.php";
 
-    readonly WallClock clock = new(new DateTime(2025, 6, 1, 12, 0, 0));
     readonly Server server = new();
 
     public StatisticsTests()
     {
         server.Start();
-        Open(new MemoryStore());
+        Open();
         Listener.Told(0).Clear();
         Listener.Told(1).Clear();
     }
@@ -90,23 +89,19 @@ public class StatisticsTests : FreshRun
     [Fact]
     public void Events_outlast_the_program_even_on_their_way()
     {
-        var disk = new MemoryStore();
-        StartAnew();
-        Open(disk);
         var neverAnswers = new TaskCompletionSource<HttpResponseMessage>();
         Http.Carry = (_, _) => neverAnswers.Task;
         Statistics.SetEvent("on its way", null);
         Statistics.SendEvents();
         Frames(3);
         Statistics.SetEvent("waiting", null);
-        App.Close();
+        Restart();
 
-        StartAnew();
         server.Start();
-        Open(disk);
+        Open();
         Frames(3);
         Assert.StartsWith("""[["on its way"],["waiting"]]""", Assert.Single(server.Field("events", Address)));
-        Assert.Equal(["restored 4", "send"], Listener.Told(0));
+        Assert.Equal(["restored 3", "send"], Listener.Told(0));
     }
 
     [Fact]
@@ -121,14 +116,12 @@ public class StatisticsTests : FreshRun
 
     void Pass(int seconds)
     {
-        clock.Advance(seconds);
+        Clock.Advance(seconds);
         Frames(3);
     }
 
-    void Open(MemoryStore disk)
+    static void Open()
     {
-        Preferences.Open(disk);
-        Time.Clock = clock;
         TestContent.Open(
             ("DataManager", """{ "type": "DataManager", "bundles": "BundleManager" }"""),
             ("BundleManager", """{ "type": "BundleManager", "DefaultIndentifier": "com.town", "ForcePlatform": "FAKE" }"""),
