@@ -1,0 +1,48 @@
+namespace Tervik.SDK.Cameras;
+
+// The wheel: two fingers around the pointer, which spread or close by some part with every notch.
+partial class GameCamera
+{
+    /// <summary>By which part a notch changes the distance of the fingers.</summary>
+    const float SpreadPerNotch = 0.25f;
+
+    /// <summary>How fast the fingers follow the wheel, so that a notch is no jolt.</summary>
+    const float SpreadSpeed = 18;
+
+    /// <summary>Seconds without a notch after which the wheel rests.</summary>
+    const float WheelRest = 0.15f;
+
+    /// <summary>At 0 no factor would lead away again.</summary>
+    const float LeastZoomToGrow = 0.1f;
+
+    Routine? pinch;
+    float spreadLeft;
+    float wheelRested;
+
+    void ReadWheel()
+    {
+        if (Input.Wheel == 0 || IsRestricted(Restrictions.Zoom) || IsPointerOverUIObject())
+            return;
+        spreadLeft += Input.Wheel * SpreadPerNotch;
+        wheelRested = 0;
+        if (pinch is not { IsRunning: true })
+            pinch = Run(PitchZoomRoutine());
+    }
+
+    IEnumerator PitchZoomRoutine()
+    {
+        this.StopCoroutine(ref zoomStart);
+        StopZoom();
+        while (wheelRested < WheelRest)
+        {
+            var spread = spreadLeft * Approach(SpreadSpeed);
+            spreadLeft -= spread;
+            if (MathF.Abs(spread) > 0.0001f)
+                ZoomAt(Input.Pointer, ClampZoom(spread < 0 ? MathF.Max(zoom, LeastZoomToGrow) * MathF.Exp(-spread) : zoom * MathF.Exp(-spread)));
+            wheelRested += Time.Delta;
+            yield return null;
+        }
+        spreadLeft = 0;
+        ClampZoom();
+    }
+}

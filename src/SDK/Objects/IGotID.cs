@@ -1,0 +1,6 @@
+namespace Tervik.SDK.Objects;
+
+public interface IGotID
+{
+    int ID { get; }
+}
