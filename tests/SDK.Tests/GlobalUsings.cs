@@ -46,6 +46,7 @@ global using Tervik.SDK.Profiles;
 global using Tervik.SDK.Requests;
 global using Tervik.SDK.Timing;
 global using Tervik.SDK.Tools;
+global using Tervik.SDK.Tweens;
 global using Tervik.SDK.Types;
 global using Tervik.SDK.Unlocking;
 global using Tervik.SDK.Values;
