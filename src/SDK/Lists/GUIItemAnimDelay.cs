@@ -1,0 +1,38 @@
+namespace Tervik.SDK.Lists;
+
+/// <summary>Holds a row's appearance back according to its number, so that the rows of a fresh list pop in one after the other.</summary>
+public sealed class GUIItemAnimDelay : Component
+{
+    /// <summary>The row; the nearest one above if none is set.</summary>
+    [Designer] public GUIItem? Owner { get; set; }
+
+    /// <summary>What is held back; every animator here and below if none is set.</summary>
+    [Designer] public Animator[]? Animators { get; set; }
+
+    /// <summary>In seconds. Rows far down don't wait any more.</summary>
+    public static float GetDelayForIndex(int index) => index * -0.02f * index * 0.5f + index * 0.12f;
+
+    protected override void OnWake()
+    {
+        Owner ??= GetInParents<GUIItem>(withInactive: true);
+        Animators ??= [.. SceneObject.GetAllInChildren<Animator>(withInactive: true)];
+    }
+
+    protected override void OnEnable() => Run(AnimDelay());
+
+    IEnumerator AnimDelay()
+    {
+        SetSpeed(0);
+        // The list gives the row its number only after switching it on.
+        yield return null;
+        if (GetDelayForIndex(Owner?.index ?? 0) is > 0 and var delay)
+            yield return Wait.Seconds(delay);
+        SetSpeed(1);
+    }
+
+    void SetSpeed(float speed)
+    {
+        foreach (var animator in Animators!)
+            animator.Speed = speed;
+    }
+}
