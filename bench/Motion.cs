@@ -1,8 +1,10 @@
 using System.Numerics;
 using Tervik.Engine.Animation;
 using Tervik.Engine.Objects;
+using Tervik.Engine.Particles;
 using Tervik.Engine.Physics;
 using Tervik.Engine.Running;
+using Tervik.Engine.Walking;
 
 namespace Tervik.Bench;
 
@@ -17,6 +19,28 @@ static class Motion
         for (var i = 0; i < 1_000; i++)
             Add(walk, i);
         Measure(table, "1,000 animators, six parts each", 0.7);
+
+        Statics.Reset();
+        for (var i = 0; i < 100; i++)
+        {
+            var smoke = new SceneObject().Add<ParticleSystem>();
+            (smoke.IsLooping, smoke.Rate, smoke.Life) = (true, 50, 1);
+        }
+        Measure(table, "100 effects of 50 particles", 0.5);
+
+        Statics.Reset();
+        WalkGround.Current = new(56, 56, Vector2.Zero, (x, z) => x % 6 < 2 || z % 6 < 2);
+        for (var i = 0; i < 200; i++)
+        {
+            var walker = new SceneObject { Transform = { LocalPosition = new(i % 56, 0, 0.5f) } }.Add<WalkAgent>();
+            walker.Arrived += walker => walker.SetDestination(walker.NextPosition with { Z = 56 - walker.NextPosition.Z });
+            walker.SetDestination(new(55 - i % 56, 0, 55.5f));
+        }
+        Measure(table, "200 walkers", 0.5);
+        var way = new List<Vector3>();
+        void Find() => WalkGround.Current!.FindWay(new(0.5f, 0, 0.5f), new(55.5f, 0, 55.5f), way);
+        table.Row("a way across a town of 56 by 56", Table.Seconds(Find, 10) * 1e3, 0.5, "ms");
+        table.Row("garbage", Table.Garbage(Find, 10), 0, "B");
 
         Statics.Reset();
         for (var i = 0; i < 5_000; i++)

@@ -84,18 +84,24 @@ public sealed class WalkGround(int width, int depth, Vector2 corner, Func<int, i
             {
                 var next = (X: cell.X + x, Z: cell.Z + z);
                 // No squeezing between two corners.
-                if (IsOpen(next) && (x == 0 || z == 0 || IsOpen((next.X, cell.Z)) && IsOpen((cell.X, next.Z))))
+                if (IsBetter(next, costs[index] + cost) && IsOpen(next) && (x == 0 || z == 0 || IsOpen((next.X, cell.Z)) && IsOpen((cell.X, next.Z))))
                     Reach(next, costs[index] + cost, index, Distance(next, goal));
             }
         }
         return nearest;
     }
 
+    bool IsBetter((int X, int Z) cell, float cost)
+    {
+        if (cell.X < 0 || cell.Z < 0 || cell.X >= width || cell.Z >= depth)
+            return false;
+        var index = cell.X + cell.Z * width;
+        return seenIn[index] != search || cost < costs[index];
+    }
+
     void Reach((int X, int Z) cell, float cost, int from, float distance)
     {
         var index = cell.X + cell.Z * width;
-        if (seenIn[index] == search && costs[index] <= cost)
-            return;
         (seenIn[index], costs[index], cameFrom[index]) = (search, cost, from);
         open.Enqueue(index, cost + distance);
     }
@@ -137,9 +143,10 @@ public sealed class WalkGround(int width, int depth, Vector2 corner, Func<int, i
 
     Vector3 MiddleOf((int X, int Z) cell, float height) => new(corner.X + cell.X + 0.5f, height, corner.Y + cell.Z + 0.5f);
 
+    /// <summary>A trifle too long, which of many equal ways follows one instead of all.</summary>
     static float Distance((int X, int Z) a, (int X, int Z) b)
     {
         var (x, z) = (Math.Abs(a.X - b.X), Math.Abs(a.Z - b.Z));
-        return Math.Max(x, z) + (Diagonal - 1) * Math.Min(x, z);
+        return 1.001f * (Math.Max(x, z) + (Diagonal - 1) * Math.Min(x, z));
     }
 }
