@@ -41,7 +41,12 @@ public class ItemDynamic
 
     public static ItemData? Get(int id) => Item.Get(id);
 
-    public double GetCount(Expression.Arg[]? args) => Math.Round(Count.Evaluate(args));
+    public double GetCount(Expression.Arg[]? args)
+    {
+        var count = Math.Round(Count.Evaluate(args));
+        // A division by zero would spoil the whole stack to which it is added.
+        return double.IsFinite(count) ? count : 0;
+    }
 
     public void SetCount(double count) => CountFormula = count.ToPlainString();
 

@@ -67,6 +67,8 @@ public class ItemTests : Farm
     [InlineData("L + 0.5", 4)]
     [InlineData("-2.5", -2)]
     [InlineData("0.49999999999999994", 0)]
+    [InlineData("5 / (L - 3)", 0)]
+    [InlineData("0 / (L - 3)", 0)]
     public void A_number_by_formula_is_rounded_to_the_even_neighbour(string formula, double count) =>
         Assert.Equal(count, new ItemDynamic(Wheat, formula).GetCount([new("L", 3)]));
 
