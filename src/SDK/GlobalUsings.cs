@@ -22,6 +22,7 @@ global using Tervik.Engine.UI.Layout;
 global using Tervik.Engine.UI.Pointing;
 global using Tervik.Engine.UI;
 global using Tervik.Engine.Walking;
+global using Tervik.SDK.Behaviours;
 global using Tervik.SDK.Builds;
 global using Tervik.SDK.Cameras;
 global using Tervik.SDK.Collections;

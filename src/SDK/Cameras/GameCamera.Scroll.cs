@@ -8,7 +8,7 @@ partial class GameCamera
     [Designer] public BoxCollider? mapBorders { get; set; }
 
     /// <summary>How far inside the borders the view stays at zoom 0 and at zoom 1; below 0 it may leave them.</summary>
-    [Designer] Vector2 borderMod = new(-15);
+    [Designer] public Vector2 borderMod { get; set; } = new(-15);
 
     /// <summary>Units a second when something is dragged to the edge of the screen.</summary>
     [Designer] float scrollSpeed = 5;

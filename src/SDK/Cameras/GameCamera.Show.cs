@@ -120,7 +120,7 @@ partial class GameCamera
             _zoom = zoomPrev = ZoomOf(-distance);
             cameraOffset = Transform.Forward * -distance;
         }
-        scrollOffset = _position - cameraOffset;
+        scrollOffset = PointRaycast(_position);
         Tell(OnZoom, zoom);
         if (_finaliseZoom)
             Zoom(zoom, false);

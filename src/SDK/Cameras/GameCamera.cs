@@ -104,7 +104,7 @@ public sealed partial class GameCamera : Component
     }
 
     /// <summary>The part of a way to go in this frame, where 60 frames a second would each go the given share of what is left.</summary>
-    static float InFrame(float share) => 1 - MathF.Pow(1 - Math.Clamp(share, 0, 1), 60 * Time.Delta);
+    internal static float InFrame(float share) => 1 - MathF.Pow(1 - Math.Clamp(share, 0, 1), 60 * Time.Delta);
 
     /// <summary>The part of a way to go in this frame when the speed falls with the distance left.</summary>
     static float Approach(float speed) => 1 - MathF.Exp(-speed * Time.Delta);

@@ -40,4 +40,59 @@ public class ShowTests : CameraRun
         AssertNear(new(5, 0, 3), GameCamera.PointCamera(), 0.05f);
         Assert.Equal(1, reached);
     }
+
+    [Fact]
+    public void A_new_show_tells_who_waited_for_the_old_one()
+    {
+        GameCamera.OnCameraReach += () => reached++;
+        Camera.Show(new Vector3(4, 0, -5), 0, false);
+        Frames(3, 0.02f);
+        Camera.Show(Vector3.Zero, 0, false);
+        Assert.Equal(1, reached);
+        Frames(100, 0.02f);
+        Assert.Equal(1, reached);
+    }
+
+    [Fact]
+    public void A_camera_that_was_hidden_during_a_show_obeys_the_player_again()
+    {
+        Camera.Show(new Vector3(9, 0, 9), 5, false);
+        Frames(3, 0.02f);
+        Camera.SceneObject.IsOn = false;
+        Camera.SceneObject.IsOn = true;
+        Camera.ScrollTo(new(1, 0, 2));
+        Frames(1);
+        AssertNear(new(1, 0, 2), GameCamera.PointViewport2World(new(0.5f)));
+        Assert.Equal(GameCamera.Restrictions.None, GameCamera.GetRestrictions());
+    }
+
+    [Fact]
+    public void Putting_the_camera_somewhere_keeps_its_zoom()
+    {
+        var zoom = Camera.zoom;
+        Camera.MoveTo(new Vector3(3, 0, 2) - 60 * GameCamera.Transform.Forward, false);
+        Assert.Equal(zoom, Camera.zoom);
+        Frames(1);
+        AssertNear(new(3, 0, 2), GameCamera.PointViewport2World(new(0.5f)), 0.05f);
+    }
+
+    [Fact]
+    public void A_shake_ends_where_it_began()
+    {
+        Camera.ShakeUniform(0.3f, 1);
+        Frames(10, 0.02f);
+        Assert.NotEqual(Vector3.Zero, GameCamera.PointViewport2World(new(0.5f)));
+        Frames(50, 0.02f);
+        AssertNear(Vector3.Zero, GameCamera.PointViewport2World(new(0.5f)), 0.001f);
+    }
+
+    [Fact]
+    public void Borders_smaller_than_their_margin_hold_the_camera_in_their_middle()
+    {
+        Camera.mapBorders!.Size = new(10, 1, 10);
+        Camera.borderMod = new(8);
+        Camera.ScrollTo(new(30, 0, 30));
+        Frames(1);
+        AssertNear(Vector3.Zero, GameCamera.PointCamera());
+    }
 }

@@ -1,0 +1,106 @@
+using Tervik.Engine.Fonts;
+
+namespace Tervik.SDK.Tests.Behaviours;
+
+public class BehaviourTests : FreshRun
+{
+    readonly SceneObject thing;
+
+    public BehaviourTests() => thing = new("Thing");
+
+    [Fact]
+    public void What_pops_up_starts_small_and_ends_in_its_size()
+    {
+        thing.Add<PopOnEnable>();
+        Assert.Equal(new(0.2f), thing.Transform.LocalScale);
+        Frames(20, 0.02f);
+        Assert.Equal(Vector3.One, thing.Transform.LocalScale);
+    }
+
+    [Fact]
+    public void Jumps_lead_back_to_the_ground()
+    {
+        thing.Transform.LocalPosition = new(3, 0, 3);
+        thing.Add<AnimJumping>();
+        var highest = 0f;
+        for (var i = 0; i < 600; i++)
+        {
+            Frames(1, 0.02f);
+            highest = MathF.Max(highest, thing.Transform.LocalPosition.Y);
+            Assert.InRange(thing.Transform.LocalPosition.Y, 0, 0.8f);
+        }
+        Assert.InRange(highest, 0.75f, 0.8f);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, -1)]
+    public void A_billboard_faces_the_camera(bool flipped, float side)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.LocalAngles = new(30, 225, 0);
+        var billboard = thing.Add<Billboard>();
+        (billboard.Flip, billboard.FlipWithScale) = (flipped, flipped);
+        for (var i = 0; i < 2; i++)
+        {
+            (thing.IsOn, thing.IsOn) = (false, true);
+            Assert.True(Vector3.Distance(camera.Transform.Forward, thing.Transform.Forward) < 0.001f);
+            Assert.Equal(side, thing.Transform.LocalScale.X);
+        }
+    }
+
+    [Fact]
+    public void A_particle_bounces_loses_speed_and_fades_away()
+    {
+        var picture = SceneObject.NewRect("Picture", thing.Transform).Add<Image>();
+        var particle = thing.Add<ObjectParticle>();
+        (particle.Life, particle.UseBounce, particle.Speed) = (2, true, new(1, -4, 0));
+        Frames(1, 0.125f);
+        Assert.Equal(new(0.9f, 2, 0), particle.Speed);
+        Frames(14, 0.125f);
+        Assert.Equal(0.5f, picture.Color.A, 0.001f);
+        Frames(3, 0.125f);
+        Assert.True(thing.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_rod_reaches_from_its_place_to_its_target()
+    {
+        var target = new SceneObject("Target").Transform;
+        target.Position = new(3, 4, -12);
+        thing.Add<LookAtRealtime>().Target = target;
+        Frames(1);
+        Assert.True(Vector3.Distance(target.Position, thing.Transform.ToWorld(Vector3.UnitZ)) < 0.001f);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(10)]
+    public void A_count_takes_as_long_at_every_frame_rate(int rate)
+    {
+        var (text, counter) = AddCounter();
+        var ended = false;
+        counter.Set(0, 1000, _ => ended = true);
+        Frames(rate * 6 / 10, 1f / rate);
+        Assert.InRange(int.Parse(text.Value), 200, 700);
+        Frames(rate / 2, 1f / rate);
+        Assert.Equal(("1000", true), (text.Value, ended));
+    }
+
+    [Fact]
+    public void A_count_downwards_shows_its_end()
+    {
+        var (text, counter) = AddCounter();
+        counter.Set(10, 5, null);
+        Frames(4);
+        Assert.Equal("5", text.Value);
+    }
+
+    static (Text, CounterTextAnimated) AddCounter()
+    {
+        var text = SceneObject.NewRect("Counter").Add<Text>();
+        var counter = text.SceneObject.Add<CounterTextAnimated>();
+        counter.round = false;
+        return (text, counter);
+    }
+}
