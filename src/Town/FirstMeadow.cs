@@ -1,4 +1,5 @@
 using Tervik.Engine.Models;
+using Tervik.SDK.Cameras;
 
 namespace Tervik.Town;
 
@@ -13,9 +14,11 @@ static class FirstMeadow
     {
         models = ModelLibrary.Load(Path.Combine(FindContent(), "models"), []);
         var camera = new SceneObject("Camera").Add<Camera>();
-        camera.HalfHeight = 6.5f;
         camera.Transform.LocalAngles = new(30, 225, 0);
         camera.Transform.Position = new Vector3(0, 0, 1) - camera.Transform.Forward * 40;
+        var hand = camera.SceneObject.Add<GameCamera>();
+        (hand.mapBorders, hand.borderMod) = (new SceneObject("Borders").Add<BoxCollider>(), new(4, 9));
+        hand.mapBorders.Size = new(2 * Half, 1, 2 * Half);
 
         Ground();
         Put("barn", -6, -2.4f);

@@ -22,7 +22,7 @@ partial class GameCamera
     [Designer] public ZoomLevel DefaultZoomLevel { get; set; } = ZoomLevel.Normal;
 
     /// <summary>How fast the zoom comes to rest after the player has changed it.</summary>
-    [Designer] public float zoomSpeed { get; set; } = 2;
+    [Designer] public float zoomSpeed { get; set; } = 6;
 
     /// <summary>A row for each <see cref="ZoomLevel"/>, in their order.</summary>
     [Designer]
