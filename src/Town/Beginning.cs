@@ -10,10 +10,10 @@ public static class Beginning
     public static void ListHooks() =>
         StartUp.BeforeFirstScene.AddRange([Language.Init]);
 
-    /// <summary>Goes on with what earlier runs of the program kept on this device.</summary>
-    public static void OpenStorage()
+    /// <summary>Goes on with what earlier runs of the program kept on this device, in its usual folder or another.</summary>
+    public static void OpenStorage(string? folder)
     {
-        DataFolder.Path = DataFolder.Usual("Town");
+        DataFolder.Path = folder ?? DataFolder.Usual("Town");
         Preferences.Open(new FileStore(Path.Combine(DataFolder.Path, "preferences")));
     }
 }

@@ -2,6 +2,7 @@ using Tervik.Engine.Window;
 using Tervik.SDK;
 using Tervik.Town;
 
+string? data = null;
 var options = new WindowOptions { Title = "Town" };
 for (var i = 0; i + 1 < args.Length; i += 2)
     switch (args[i])
@@ -15,6 +16,9 @@ for (var i = 0; i + 1 < args.Length; i += 2)
         case "--shot":
             options = options with { Shot = args[i + 1] };
             break;
+        case "--data":
+            data = args[i + 1];
+            break;
         case "--time":
             Time.Scale = float.Parse(args[i + 1], System.Globalization.CultureInfo.InvariantCulture);
             break;
@@ -26,8 +30,8 @@ for (var i = 0; i + 1 < args.Length; i += 2)
 Log.Written += entry => Console.WriteLine(entry.Text + (entry.Level == LogLevel.Error ? "\n" + entry.Trace : ""));
 try
 {
-    Beginning.OpenStorage();
-    Assets.Open(ContentFiles.Read(ContentFiles.FindFolder()));
+    Beginning.OpenStorage(data);
+    Assets.Open(ContentFiles.Shipped);
     Beginning.ListHooks();
     using var window = new GameWindow(options);
     StartUp.Run(StartUp.BeforeFirstScene);
