@@ -31,9 +31,16 @@ Log.Written += entry => Console.WriteLine(entry.Text + (entry.Level == LogLevel.
 try
 {
     Beginning.OpenStorage(data);
-    Assets.Open(ContentFiles.Shipped);
-    Beginning.ListHooks();
+    var content = Task.Run(() => ContentFiles.Shipped);
     using var window = new GameWindow(options);
+    Assets.Open(content.Result);
+    if (Assets.LoadAll() is { Count: > 0 } mistakes)
+    {
+        MistakeList.Show(mistakes);
+        window.Run();
+        return 1;
+    }
+    Beginning.ListHooks();
     StartUp.Run(StartUp.BeforeFirstScene);
     FirstMeadow.Build();
     StartUp.Run(StartUp.AfterFirstScene);
