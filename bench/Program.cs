@@ -7,5 +7,6 @@ Definitions.Measure(table);
 Inventories.Measure(table);
 WaitingCalls.Measure(table);
 Motion.Measure(table);
+Saving.Measure(table);
 Interface.Measure(table);
 return table.AllWithin ? 0 : 1;

@@ -18,8 +18,8 @@ sealed class Table
         Console.WriteLine($"  {what,-56}{measured,11:0.###} {unit,-3}{limit,10:0.###} {unit,-3}{(isWithin ? "" : " OVER")}");
     }
 
-    /// <summary>The median time of one call, in seconds, after a warm-up.</summary>
-    public static double Seconds(Action action, int calls = 1)
+    /// <summary>The median time of one call, in seconds, after a warm-up. What happens between the rounds doesn't count.</summary>
+    public static double Seconds(Action action, int calls = 1, Action? between = null)
     {
         var times = new double[Rounds];
         for (var round = -5; round < Rounds; round++)
@@ -29,6 +29,7 @@ sealed class Table
                 action();
             if (round >= 0)
                 times[round] = Stopwatch.GetElapsedTime(start).TotalSeconds / calls;
+            between?.Invoke();
         }
         Array.Sort(times);
         return times[Rounds / 2];
