@@ -5,6 +5,7 @@ using Tervik.Engine.Storage;
 using Tervik.SDK;
 using Tervik.SDK.Configuration;
 using Tervik.SDK.Items;
+using Tervik.SDK.Json;
 using Tervik.SDK.Profiles;
 
 namespace Tervik.Bench;

@@ -8,9 +8,6 @@ partial class Player
 
     public delegate JsonObject? LegacyParser(PlayerStoredBase component, JsonObject? data);
 
-    /// <summary>The saved game of this run: a JSON text for each stored component, and the header.</summary>
-    public static Dictionary<string, string> param { get; private set; } = [];
-
     /// <summary>The class that keeps the saved game on some platforms.</summary>
     public sealed class ProfileLoaderOverride
     {
@@ -19,6 +16,9 @@ partial class Player
     }
 
     PlayerProfile? currentProfileLoader;
+
+    /// <summary>The saved game of this run: a JSON text for each stored component, and the header.</summary>
+    public static Dictionary<string, string> param { get; private set; } = [];
 
     /// <summary>Raised while the own player wakes, so whatever wakes later misses its first one.</summary>
     public static event Action<Player, bool>? OnBeforeLoad;

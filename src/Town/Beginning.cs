@@ -7,8 +7,11 @@ namespace Tervik.Town;
 public static class Beginning
 {
     /// <summary>Lists what happens around the first scene. The order counts.</summary>
-    public static void ListHooks() =>
+    public static void ListHooks()
+    {
         StartUp.BeforeFirstScene.AddRange([Language.Init]);
+        StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, GDC.CreateCheckObject]);
+    }
 
     /// <summary>Goes on with what earlier runs of the program kept on this device, in its usual folder or another.</summary>
     public static void OpenStorage(string? folder)

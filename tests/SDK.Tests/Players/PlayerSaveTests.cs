@@ -141,6 +141,20 @@ public class PlayerSaveTests : TownRun
     }
 
     [Fact]
+    public void A_condition_looks_at_the_own_player_unless_told_otherwise()
+    {
+        var player = Open();
+        var condition = new UnlockConditionPlayer();
+        condition.Init();
+        Assert.Equal((player, true), (condition.Owner, condition.IsUnlocked(showLockMessage: false)));
+        var friend = Player.Create();
+        Assert.True(condition.Init(friend));
+        Assert.Equal(friend, condition.Owner);
+        condition.Unsubscribe();
+        Assert.Null(condition.Owner);
+    }
+
+    [Fact]
     public void A_friends_component_is_found_while_the_friends_town_is_shown()
     {
         var player = Open();

@@ -80,10 +80,27 @@ public class RemoteLogTests : FreshRun
         Assert.Single(server.Field("data", Wanted));
     }
 
+    [Theory]
+    [InlineData(Wanted, "textures: 2 .. cow; sactx-0-hud-1; \r\ncow: \r\nhud.cow\r\n")]
+    [InlineData("", null)]
+    public void Pictures_outside_the_atlases_are_reported_while_somebody_watches(string answer, string? report)
+    {
+        server.Answer = answer;
+        Open("https://logs.test");
+        GDC.CreateCheckObject();
+        new SceneObject("player").Add<Player>();
+        var hud = SceneObject.NewRect("hud").Transform;
+        foreach (var picture in new[] { "cow", "sactx-0-hud-1" })
+            SceneObject.NewRect(picture, hud).Add<Image>().Sprite = Sprite.Whole(new Texture(8, 8) { Id = picture });
+        Frames(102);
+        Assert.Equal(report == null ? [] : [report], TakeErrors());
+        Assert.Equal(report != null, Scenes.Find<GDC>().IsAlive());
+    }
+
     static void Open(string host)
     {
         TestContent.Open(
-            ("DataManager", """{ "type": "DataManager", "allAssets": ["ServerConfig"] }"""),
+            ("DataManager", """{ "type": "DataManager", "allAssets": ["ServerConfig", { "type": "ItemDatabase" }] }"""),
             ("ServerConfig", $$"""{ "type": "ServerConfig", "logServer": "{{host}}" }"""));
         Assert.Empty(Assets.LoadAll());
         Statistics.SubscribeHandle();
