@@ -190,6 +190,17 @@ public class AnimatorTests : FreshRun
     }
 
     [Fact]
+    public void An_event_may_end_the_object_itself()
+    {
+        var clip = Looping(0.5f);
+        clip.Events.Add(new() { At = 0.2f, Call = "Leave" });
+        cow.Add<Feet>();
+        animator.Controller = new() { States = { ["Walk"] = new() { Clip = clip }, ["Look"] = new() { Layer = 1 } } };
+        Frames(5);
+        Assert.False(cow.IsAlive());
+    }
+
+    [Fact]
     public void The_last_moment_of_a_clip_is_told_too()
     {
         var clip = Clip("head", new());
@@ -304,6 +315,7 @@ public class AnimatorTests : FreshRun
     {
         public readonly List<string> Told = [];
         void Begin() => Told.Add("begin");
+        void Leave() => SceneObject.DestroyNow();
         void Step(string foot, float volume) => Told.Add(FormattableString.Invariant($"{foot} {volume}"));
     }
 }

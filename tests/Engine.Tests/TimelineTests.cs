@@ -120,6 +120,25 @@ public class TimelineTests : FreshRun
         Assert.False(director.IsPlaying);
     }
 
+    [Fact]
+    public void A_designer_writes_a_scene_as_text()
+    {
+        Assets.Open(new([("scenes/greeting.json", System.Text.Encoding.UTF8.GetBytes("""
+            {
+              "type": "Timeline",
+              "tracks": [
+                { "type": "AnimationTrack", "target": "actor", "clips": [{ "animation": { "parts": { "": { "move": "0: 0 0 0, 0.5: 2 0 0" } } } }] },
+                { "type": "ActivationTrack", "target": "actor", "clips": [{ "start": 0.1, "length": 0.2 }] }
+              ]
+            }
+            """))]));
+        Assert.Empty(Assets.LoadAll());
+        director.Play(Assets.Get<Timeline>("greeting"));
+        Assert.False(actor.IsOn);
+        Frames(6);
+        Assert.Equal((true, 2), (actor.IsOn, MathF.Round(actor.Transform.LocalPosition.X, 3)));
+    }
+
     static IEnumerable<string> Events => Teller.Told.Where(told => !told.StartsWith("weights", StringComparison.Ordinal));
 
     static AnimationClip Clip(string part, string move) => new() { Parts = { [part] = new() { Move = Keys.Parse(move) } } };

@@ -99,12 +99,12 @@ public sealed class Animator : Component
         rig ??= new(SceneObject);
         isChanged |= rig.IsStale;
         BeginLayers();
+        // The events on the way may end everything here.
+        for (var i = 0; i < layers.Count; i++)
+            Advance(layers[i], seconds * Speed);
         var isStill = true;
         for (var i = 0; i < layers.Count; i++)
-        {
-            Advance(layers[i], seconds * Speed);
             isStill &= layers[i].IsStill;
-        }
         if (isStill && !isChanged)
             return;
         for (var i = 0; i < layers.Count; i++)
@@ -201,9 +201,9 @@ public sealed class Animator : Component
 
     float SpeedOf(AnimatorState state) => state.SpeedBy == "" ? state.Speed : state.Speed * GetFloat(state.SpeedBy);
 
-    AnimatorStateInfo InfoOf(in PlayingClip voice)
+    AnimatorStateInfo InfoOf(in PlayingClip playing)
     {
-        var speed = MathF.Abs(controller!.Find(voice.Id)!.Speed);
-        return new(voice.Id, speed > 0 ? voice.Length / speed : voice.Length, voice.NormalizedTime, voice.IsLooping);
+        var speed = MathF.Abs(controller!.Find(playing.Id)!.Speed);
+        return new(playing.Id, speed > 0 ? playing.Length / speed : playing.Length, playing.NormalizedTime, playing.IsLooping);
     }
 }

@@ -20,13 +20,13 @@ sealed class ClipMixer(SceneObject target)
     /// <summary>Whether nothing will move any more until another clip starts.</summary>
     public bool IsStill => count == 0 || count == 1 && clips[0] is { IsDone: true } or { Speed: 0 };
 
-    public void Start(in PlayingClip voice, float seconds)
+    public void Start(in PlayingClip next, float seconds)
     {
         if (seconds <= 0)
             count = 0;
         else
             Settle();
-        clips[count++] = voice;
+        clips[count++] = next;
         (fade, faded) = (seconds, 0);
         Weigh();
     }
