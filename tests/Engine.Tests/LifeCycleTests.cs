@@ -43,7 +43,18 @@ public class LifeCycleTests : FreshRun
         Assert.Equal("root wakes, child wakes, root on, child on, root starts, child starts, root frame, child frame, root late, child late", Told());
 
         root.DestroyNow();
-        Assert.Equal("child off, child gone, root off, root gone", Told());
+        Assert.Equal("root off, child off, child gone, root gone", Told());
+    }
+
+    [Fact]
+    public void Nothing_comes_to_life_on_a_tree_that_is_being_destroyed()
+    {
+        var root = new SceneObject("root");
+        var next = new SceneObject("next", root.Transform) { IsOn = false };
+        next.Add<Teller>();
+        new SceneObject("last", root.Transform).Add<Successor>().Next = next;
+        root.DestroyNow();
+        Assert.Empty(Told());
     }
 
     [Fact]
@@ -153,6 +164,13 @@ public class LifeCycleTests : FreshRun
             new SceneObject("born").Add<Teller>();
             IsEnabled = false;
         }
+    }
+
+    sealed class Successor : Component
+    {
+        public SceneObject Next { get; set; } = null!;
+
+        protected override void OnDestroy() => Next.IsOn = true;
     }
 
     sealed class Thrower : Component

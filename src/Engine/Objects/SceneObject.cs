@@ -192,6 +192,8 @@ public sealed class SceneObject : IMortal
         if (isDying)
             return;
         isDying = true;
+        if (IsActive)
+            Deactivate();
         for (var i = Transform.Children.Count - 1; i >= 0; i = Math.Min(i, Transform.Children.Count) - 1)
             Transform.Children[i].SceneObject.DestroyNow();
         for (var i = components.Count - 1; i >= 0; i = Math.Min(i, components.Count) - 1)
@@ -212,7 +214,7 @@ public sealed class SceneObject : IMortal
     /// <summary>After a switch, a new parent or a new scene: brings the tree to life or to rest.</summary>
     internal void RefreshActive()
     {
-        if (IsDestroyed || IsActive == ShouldBeActive)
+        if (isDying || IsActive == ShouldBeActive)
             return;
         if (ShouldBeActive)
             Activate();

@@ -15,6 +15,9 @@ public static class Easing
 {
     const float Overshoot = 1.70158f;
 
+    /// <summary>For one that swings on both ends, where each half has less time.</summary>
+    const float HalfOvershoot = Overshoot * 1.525f;
+
     /// <summary>The part of the way that is done after a part of the time, both 0 to 1; back and elastic go beyond.</summary>
     public static float At(this Ease ease, float time)
     {
@@ -34,7 +37,7 @@ public static class Easing
             Ease.CubicInOut => time < 0.5f ? Cubic(2 * time) / 2 : 1 - Cubic(2 - 2 * time) / 2,
             Ease.BackIn => Back(time),
             Ease.BackOut => 1 - Back(1 - time),
-            Ease.BackInOut => time < 0.5f ? Back(2 * time) / 2 : 1 - Back(2 - 2 * time) / 2,
+            Ease.BackInOut => time < 0.5f ? Back(2 * time, HalfOvershoot) / 2 : 1 - Back(2 - 2 * time, HalfOvershoot) / 2,
             Ease.BounceIn => 1 - Bounce(1 - time),
             Ease.BounceOut => Bounce(time),
             Ease.BounceInOut => time < 0.5f ? (1 - Bounce(1 - 2 * time)) / 2 : (1 + Bounce(2 * time - 1)) / 2,
@@ -49,7 +52,7 @@ public static class Easing
 
     static float Cubic(float t) => t * t * t;
 
-    static float Back(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
+    static float Back(float t, float overshoot = Overshoot) => t * t * ((overshoot + 1) * t - overshoot);
 
     /// <summary>A ball that lands and jumps three more times, each lower than the last.</summary>
     static float Bounce(float t) => 7.5625f * t switch
