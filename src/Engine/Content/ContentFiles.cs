@@ -31,7 +31,7 @@ public sealed class ContentFiles
         Ready =
         [
             .. models.Result.Names.Select(name => new Slot(typeof(Model), name, null, () => models.Result[name])),
-            .. models.Result.Names.Select(name => new Slot(typeof(Sprite), name, null, () => icons.Add(models.Result[name]))),
+            .. models.Result.Names.Select(name => new Slot(typeof(Sprite), name, null, () => icons.Add(name, () => models.Result[name]))),
             .. sounds.Result.Clips.Select(clip => new Slot(typeof(AudioClip), clip.Id, null, () => clip)),
             .. Font.Names.Select(name => new Slot(typeof(Font), name, null, () => Font.Named(name))),
         ];

@@ -15,8 +15,8 @@ public sealed class IconAtlas
     /// <summary>Done when all icons are painted.</summary>
     public Task Painting { get; private set; } = Task.CompletedTask;
 
-    /// <summary>The icon of a model. It is painted while the game goes on, and shows as soon as it is done.</summary>
-    public Sprite Add(Model model)
+    /// <summary>The icon of a model. The model is made and painted while the game goes on, and the icon shows as soon as it is done.</summary>
+    public Sprite Add(string name, Func<Model> model)
     {
         var place = count++ % (InRow * InRow);
         if (place == 0)
@@ -26,9 +26,9 @@ public sealed class IconAtlas
         Painting = Painting.ContinueWith(_ =>
         {
             painter ??= new(IconSize);
-            painter.Paint(model, pixels, texture.Width, column * IconSize, row * IconSize);
+            painter.Paint(model(), pixels, texture.Width, column * IconSize, row * IconSize);
             MainThread.Post(() => texture.MarkChanged(row * IconSize, IconSize));
         }, TaskScheduler.Default);
-        return new() { Id = model.Id, Texture = page, Region = new(column * IconSize, row * IconSize, IconSize, IconSize) };
+        return new() { Id = name, Texture = page, Region = new(column * IconSize, row * IconSize, IconSize, IconSize) };
     }
 }

@@ -1,15 +1,16 @@
+using System.Collections.Concurrent;
 using Tervik.Engine.Content;
 
 namespace Tervik.Engine.Models;
 
-/// <summary>All models by name. Their texts are read and checked at once, their meshes are built when first asked for.</summary>
+/// <summary>All models by name. Their texts are read and checked at once, their meshes are built when first asked for, on any thread.</summary>
 public sealed class ModelLibrary
 {
     /// <summary>The file whose colours every model may use.</summary>
     const string Palette = "palette";
 
     readonly Dictionary<string, ModelFile> files = [];
-    readonly Dictionary<string, Model> models = [];
+    readonly ConcurrentDictionary<string, Model> models = [];
 
     /// <param name="texts">The models' texts by file path.</param>
     /// <param name="errors">Takes everything that has to be mended.</param>
@@ -24,7 +25,7 @@ public sealed class ModelLibrary
 
     public IEnumerable<string> Names => files.Keys.Where(name => name != Palette);
 
-    public Model this[string name] => models.TryGetValue(name, out var model) ? model : models[name] = Build(name);
+    public Model this[string name] => models.GetOrAdd(name, Build);
 
     IReadOnlyDictionary<string, string> Colors => files.TryGetValue(Palette, out var palette) ? palette.Colors : new Dictionary<string, string>();
 
