@@ -23,9 +23,10 @@ partial class GameCamera
     {
         if (Input.Wheel == 0 || IsRestricted(Restrictions.Zoom) || IsPointerOverUIObject())
             return;
-        spreadLeft += Input.Wheel * SpreadPerNotch;
+        var isPinching = pinch is { IsRunning: true };
+        spreadLeft = (isPinching ? spreadLeft : 0) + Input.Wheel * SpreadPerNotch;
         wheelRested = 0;
-        if (pinch is not { IsRunning: true })
+        if (!isPinching)
             pinch = Run(PitchZoomRoutine());
     }
 
@@ -42,7 +43,6 @@ partial class GameCamera
             wheelRested += Time.Delta;
             yield return null;
         }
-        spreadLeft = 0;
         ClampZoom();
     }
 }

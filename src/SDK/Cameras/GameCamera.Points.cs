@@ -14,8 +14,7 @@ partial class GameCamera
         {
             if (guiCamera.IsAlive())
                 return guiCamera;
-            guiCamera = Scenes.FindAll<Camera>().Find(camera => camera.SceneObject.Name == "GUICamera")
-                ?? Scenes.FindAll<Canvas>().Select(canvas => canvas.Camera.OrNull()).FirstOrDefault(camera => camera != null);
+            guiCamera = GUIManager.Camera ?? Scenes.FindAll<Canvas>().Find(canvas => canvas.Camera.IsAlive())?.Camera;
             if (guiCamera == null)
                 Log.Error("Unable to find GUI Camera. Try adding GUICamera tag to it");
             return guiCamera;

@@ -52,9 +52,11 @@ partial class GameCamera
         if (!mapBorders.IsAlive())
             return;
         var inset = borderMod.X + (borderMod.Y - borderMod.X) * ClampZoom(zoom);
-        var reach = Vector3.Max(mapBorders.Size / 2 - new Vector3(inset), Vector3.Zero);
-        var place = Vector3.Clamp(mapBorders.Transform.ToLocal(scrollOffset), -reach, reach);
-        scrollOffset = mapBorders.Transform.ToWorld(place.SetY(0));
+        var reach = Vector3.Max(mapBorders.Size / 2 - new Vector3(inset), Vector3.Zero).SetY(float.PositiveInfinity);
+        var place = mapBorders.Transform.ToLocal(scrollOffset);
+        var inside = Vector3.Clamp(place, -reach, reach);
+        if (inside != place)
+            scrollOffset = mapBorders.Transform.ToWorld(inside);
     }
 
     void CentreBorders()

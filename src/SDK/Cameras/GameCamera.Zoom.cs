@@ -123,9 +123,10 @@ partial class GameCamera
         return nearest;
     }
 
-    /// <summary>Ends an animated zoom and the coming to rest, so that neither takes back what comes next.</summary>
+    /// <summary>Ends what changes the zoom now, so that nothing takes back what comes next.</summary>
     void StopZoom()
     {
+        this.StopCoroutine(ref pinch);
         this.StopCoroutine(ref clampZoom);
         if (routines.StopCoroutine(ref zoomRoutine))
             Release(Restrictions.Zoom);

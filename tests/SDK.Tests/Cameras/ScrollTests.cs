@@ -52,6 +52,15 @@ public class ScrollTests : CameraRun
         Assert.Equal(0, steps[^1]);
     }
 
+    [Fact]
+    public void A_camera_at_rest_makes_no_garbage()
+    {
+        Frames(10);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(100);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
     Vector3 Flick(int rate)
     {
         Camera.ScrollTo(Vector3.Zero);

@@ -20,4 +20,25 @@ public class ZoomTests : CameraRun
         }
         Assert.Equal(level, Camera.zoom, 0.001f);
     }
+
+    [Fact]
+    public void The_wheel_leads_away_from_the_nearest_zoom()
+    {
+        Camera.Zoom(0f, true);
+        Input.FeedWheel(-1);
+        Frames(100, 0.02f);
+        Assert.Equal(0.4f, Camera.zoom, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(12)]
+    public void The_game_has_the_last_word_over_the_wheel(int frames)
+    {
+        Input.FeedWheel(-1);
+        Frames(frames, 0.02f);
+        Camera.Zoom(GameCamera.ZoomLevel.Close, false);
+        Frames(200, 0.02f);
+        Assert.Equal(0.1f, Camera.zoom, 0.001f);
+    }
 }
