@@ -6,9 +6,9 @@ public class ShowHidePanel : Component
     float visibleAlpha;
 
     /// <summary>Taken from its own object when not given.</summary>
-    [Designer] public Image Image { get; set; } = null!;
+    [Designer] public Image? Image { get; set; }
 
-    [Designer] public FloatLinearTweener Alpha { get; set; } = null!;
+    [Designer] public FloatLinearTweener? Alpha { get; set; }
 
     public event Action? OnHidden;
 
@@ -25,7 +25,7 @@ public class ShowHidePanel : Component
 
     public void DoHide(float speed) => Fade(0, speed, _ =>
     {
-        Image.IsEnabled = false;
+        Image!.IsEnabled = false;
         OnHidden?.Invoke();
     });
 
@@ -42,14 +42,14 @@ public class ShowHidePanel : Component
     /// <summary>A fade that was asked for while the panel was hidden, or broken off by hiding it, goes on.</summary>
     protected override void OnEnable()
     {
-        if (Alpha.value != Alpha.to)
+        if (Alpha!.value != Alpha.to)
             Alpha.PlayForward();
     }
 
     void Fade(float alpha, float speed, Action<bool>? onFinished)
     {
-        Image.IsEnabled = true;
-        Alpha.Set(Alpha.value, Alpha.value, alpha, speed, speed, Alpha.onApplyValue, onFinished);
+        Image!.IsEnabled = true;
+        Alpha!.Set(Alpha.value, Alpha.value, alpha, speed, speed, Alpha.onApplyValue, onFinished);
         Alpha.ResetToBeginning();
         Alpha.PlayForward();
     }
