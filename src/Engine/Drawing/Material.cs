@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Drawing;
 
 /// <summary>How drawn colours meet those below them.</summary>
-public enum Blend { Normal, Additive, Premultiplied }
+public enum Blend { Normal, Additive }
 
 /// <summary>What becomes of a picture's own colours: kept, turned grey, or all replaced by the colour it is drawn in.</summary>
 public enum Tone { Full, Gray, Silhouette }

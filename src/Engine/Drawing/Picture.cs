@@ -17,6 +17,13 @@ public sealed class Picture
     /// <summary>What shines through, from the farthest to the nearest.</summary>
     public IReadOnlyList<Ghost> Ghosts => ghosts;
 
+    /// <summary>Marks, sprites and particles, drawn after the solids.</summary>
+    public Flats Flats { get; } = new();
+
+    /// <summary>The directions that are right and up on the screen.</summary>
+    public Vector3 Right { get; private set; }
+    public Vector3 Up { get; private set; }
+
     public void Gather(Camera camera)
     {
         foreach (var batch in batches.Values)
@@ -25,9 +32,12 @@ public sealed class Picture
         volume = new(camera.View * camera.Projection);
         sunlight = Daylight.Now.Direction;
         forward = camera.Transform.Forward;
+        (Right, Up) = (camera.Transform.Right, camera.Transform.Up);
+        Flats.Clear(forward);
         foreach (var renderer in Renderer.Active)
             if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0)
                 renderer.AddTo(this);
+        Flats.Sort();
         ghosts.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
     }
 

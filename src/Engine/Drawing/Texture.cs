@@ -9,6 +9,9 @@ public sealed class Texture(int width, int height) : Asset
     byte[]? pixels;
     (int First, int End) changed;
 
+    /// <summary>One white pixel, for what has a colour and no picture.</summary>
+    public static Texture White { get; } = Filled(255);
+
     public int Width => width;
     public int Height => height;
     public Vector2 Size => new(width, height);
@@ -29,6 +32,13 @@ public sealed class Texture(int width, int height) : Asset
         var end = firstRow + rows;
         changed = changed.End == 0 ? (firstRow, end) : (Math.Min(changed.First, firstRow), Math.Max(changed.End, end));
         Version++;
+    }
+
+    static Texture Filled(byte value)
+    {
+        var texture = new Texture(1, 1);
+        Array.Fill(texture.Pixels, value);
+        return texture;
     }
 
     /// <summary>For the renderer: the rows written since it last asked.</summary>

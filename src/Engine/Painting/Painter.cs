@@ -5,8 +5,12 @@ namespace Tervik.Engine.Painting;
 /// <summary>Puts a whole frame on the screen: the world of every camera, and the interface over it.</summary>
 sealed class Painter : IDisposable
 {
+    /// <summary>The graphics card counts depth from -1, the camera from 0.</summary>
+    static readonly Matrix4x4 toCard = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
+
     readonly Picture picture = new();
     readonly WorldPainter world = new();
+    readonly FlatPainter flats = new();
 
     public void Paint()
     {
@@ -14,8 +18,14 @@ sealed class Painter : IDisposable
         foreach (var camera in Camera.Active)
         {
             picture.Gather(camera);
-            world.Paint(picture, camera);
+            var view = camera.View * camera.Projection * toCard;
+            world.Paint(picture, camera, view);
+            flats.PaintWorld(picture.Flats, view);
         }
+        flats.PaintInterface();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
     }
 
     static void Clear(Geometry.Color color)
@@ -25,5 +35,9 @@ sealed class Painter : IDisposable
         Rlgl.ClearScreenBuffers();
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose()
+    {
+        world.Dispose();
+        flats.Dispose();
+    }
 }

@@ -1,0 +1,100 @@
+using System.Runtime.InteropServices;
+using Tervik.Engine.UI;
+
+namespace Tervik.Engine.Drawing;
+
+/// <summary>The flat things of a picture: gathered in any order, drawn sorted, neighbours with the same texture and material at once.</summary>
+public sealed class Flats
+{
+    readonly List<FlatVertex> vertices = [];
+    readonly List<ushort> gathered = [];
+    readonly List<ushort> indices = [];
+    readonly List<Layer> layers = [];
+    readonly List<DrawBatch> batches = [];
+    Vector3 forward;
+
+    public ReadOnlySpan<FlatVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
+    public ReadOnlySpan<ushort> Indices => CollectionsMarshal.AsSpan(indices);
+    public IReadOnlyList<DrawBatch> Batches => batches;
+
+    /// <summary>Begins a group that is sorted as one. What is added next belongs to it.</summary>
+    public void Begin(FlatRenderer renderer, Texture texture, Vector3 place) =>
+        layers.Add(new(renderer.SortingLayer, renderer.SortingOrder, Vector3.Dot(place, forward), texture, renderer.Material, vertices.Count, gathered.Count));
+
+    public void AddVertex(FlatVertex vertex) => vertices.Add(vertex);
+
+    /// <summary>A corner of a triangle, counted from the first vertex of the group.</summary>
+    public void AddIndex(int vertex) => gathered.Add(checked((ushort)vertex));
+
+    /// <param name="right">From the middle to the right edge.</param>
+    /// <param name="up">From the middle to the upper edge.</param>
+    public void AddQuad(Vector3 middle, Vector3 right, Vector3 up, Rect uv, Color color)
+    {
+        var first = vertices.Count - layers[^1].FirstVertex;
+        var bytes = color.ToBytes();
+        vertices.Add(new(middle - right - up, uv.Min, bytes));
+        vertices.Add(new(middle - right + up, new(uv.X, uv.Max.Y), bytes));
+        vertices.Add(new(middle + right + up, uv.Max, bytes));
+        vertices.Add(new(middle + right - up, new(uv.Max.X, uv.Y), bytes));
+        AddIndex(first);
+        AddIndex(first + 1);
+        AddIndex(first + 2);
+        AddIndex(first);
+        AddIndex(first + 2);
+        AddIndex(first + 3);
+    }
+
+    internal void Clear(Vector3 forward)
+    {
+        this.forward = forward;
+        vertices.Clear();
+        gathered.Clear();
+        indices.Clear();
+        layers.Clear();
+        batches.Clear();
+    }
+
+    internal void Sort()
+    {
+        for (var i = 0; i < layers.Count; i++)
+            layers[i] = layers[i] with
+            {
+                VertexCount = (i + 1 < layers.Count ? layers[i + 1].FirstVertex : vertices.Count) - layers[i].FirstVertex,
+                IndexCount = (i + 1 < layers.Count ? layers[i + 1].FirstIndex : gathered.Count) - layers[i].FirstIndex,
+            };
+        layers.Sort(static (a, b) => a.CompareTo(b));
+        foreach (var layer in layers)
+            Append(layer);
+    }
+
+    void Append(Layer layer)
+    {
+        var last = batches.Count > 0 ? batches[^1] : default;
+        var end = layer.FirstVertex + layer.VertexCount;
+        var joins = last.Texture == layer.Texture && last.Material == layer.Material
+            && layer.FirstVertex >= last.FirstVertex && end - last.FirstVertex <= ushort.MaxValue + 1;
+        if (!joins)
+            batches.Add(last = new(layer.Texture, layer.Material, null, layer.FirstVertex, 0, indices.Count, 0));
+        var shift = layer.FirstVertex - last.FirstVertex;
+        for (var i = 0; i < layer.IndexCount; i++)
+            indices.Add((ushort)(gathered[layer.FirstIndex + i] + shift));
+        batches[^1] = last with
+        {
+            VertexCount = Math.Max(last.VertexCount, end - last.FirstVertex),
+            IndexCount = last.IndexCount + layer.IndexCount,
+        };
+    }
+
+    readonly record struct Layer(int Sorting, int Order, float Depth, Texture Texture, Material Material, int FirstVertex, int FirstIndex)
+    {
+        public int VertexCount { get; init; }
+        public int IndexCount { get; init; }
+
+        /// <summary>What was gathered first wins a tie, so that nothing flickers.</summary>
+        public int CompareTo(Layer other) =>
+            Sorting != other.Sorting ? Sorting.CompareTo(other.Sorting)
+            : Order != other.Order ? Order.CompareTo(other.Order)
+            : Depth != other.Depth ? other.Depth.CompareTo(Depth)
+            : FirstVertex.CompareTo(other.FirstVertex);
+    }
+}

@@ -1,0 +1,102 @@
+using Raylib_cs;
+using Tervik.Engine.UI;
+
+namespace Tervik.Engine.Painting;
+
+/// <summary>Draws what has a picture and no light: marks and sprites in the world, and the interface.</summary>
+sealed unsafe class FlatPainter : IDisposable
+{
+    const int Float = 0x1406, UnsignedByte = 0x1401;
+
+    readonly Shader shader = new("flat.vert", "flat.frag");
+    readonly TextureStore textures = new();
+    readonly StreamBuffer<FlatVertex> world = new();
+    readonly StreamBuffer<DrawVertex> screen = new();
+    int screenVersion = -1;
+
+    public void PaintWorld(Flats flats, Matrix4x4 view)
+    {
+        if (flats.Batches.Count == 0)
+            return;
+        world.Fill(flats.Vertices, flats.Indices);
+        world.Use();
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableDepthMask();
+        Draw(flats.Batches, view, sizeof(FlatVertex), 3);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+    }
+
+    public void PaintInterface()
+    {
+        DrawList.Refresh();
+        if (DrawList.Batches.Count == 0)
+            return;
+        if (screenVersion != DrawList.Version)
+            screen.Fill(DrawList.Vertices, DrawList.Indices);
+        screenVersion = DrawList.Version;
+        screen.Use();
+        var toCard = Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+        Draw(DrawList.Batches, toCard, sizeof(DrawVertex), 2);
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        textures.Dispose();
+        world.Dispose();
+        screen.Dispose();
+    }
+
+    void Draw(IReadOnlyList<DrawBatch> batches, Matrix4x4 view, int stride, int dimensions)
+    {
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        shader.Use();
+        shader.Set("view", view);
+        for (var i = 0; i < batches.Count; i++)
+        {
+            var batch = batches[i];
+            Clip(batch.Clip);
+            Use(batch.Material);
+            shader.Set("picture", 0, textures.Find(batch.Texture));
+            Describe(batch.FirstVertex * stride, stride, dimensions);
+            Rlgl.DrawVertexArrayElements(batch.FirstIndex, batch.IndexCount, null);
+        }
+        Rlgl.DisableScissorTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    void Use(Drawing.Material material)
+    {
+        shader.Set("tint", new Vector4(material.Tint.R, material.Tint.G, material.Tint.B, material.Tint.A));
+        shader.Set("gray", material.Tone == Tone.Gray ? 1 : 0);
+        shader.Set("silhouette", material.Tone == Tone.Silhouette ? 1 : 0);
+        shader.Set("cover", material.Blend == Blend.Additive ? 0 : 1);
+    }
+
+    /// <summary>Lets index 0 mean the first vertex of the batch.</summary>
+    static void Describe(int offset, int stride, int dimensions)
+    {
+        var uv = offset + dimensions * sizeof(float);
+        Rlgl.SetVertexAttribute(0, dimensions, Float, false, stride, offset);
+        Rlgl.SetVertexAttribute(1, 2, Float, false, stride, uv);
+        Rlgl.SetVertexAttribute(2, 4, UnsignedByte, true, stride, uv + 2 * sizeof(float));
+        for (var place = 0u; place < 3; place++)
+            Rlgl.EnableVertexAttribute(place);
+    }
+
+    static void Clip(Rect? clip)
+    {
+        if (clip is not { } rect)
+        {
+            Rlgl.DisableScissorTest();
+            return;
+        }
+        var (left, bottom) = ((int)MathF.Round(rect.X), (int)MathF.Round(rect.Y));
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(left, bottom, Math.Max(0, (int)MathF.Round(rect.Max.X) - left), Math.Max(0, (int)MathF.Round(rect.Max.Y) - bottom));
+    }
+}

@@ -1,0 +1,19 @@
+#version 330
+
+in vec2 spot;
+in vec4 paint;
+
+uniform sampler2D picture;  // its colours are multiplied with its alpha
+uniform float gray;         // 1 turns the picture grey
+uniform float silhouette;   // 1 leaves only the picture's shape
+uniform float cover;        // 0 adds light and covers nothing
+
+out vec4 color;
+
+void main()
+{
+    vec4 seen = texture(picture, spot);
+    vec3 bare = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), gray);
+    bare = mix(bare, vec3(seen.a), silhouette);
+    color = vec4(bare * paint.rgb, seen.a * cover) * paint.a;
+}

@@ -1,0 +1,73 @@
+using Raylib_cs;
+
+namespace Tervik.Engine.Painting;
+
+/// <summary>
+/// The textures on the graphics card. Their colours are multiplied with their alpha on the way there, so that edges stay clean when pixels are blended.
+/// </summary>
+sealed unsafe class TextureStore : IDisposable
+{
+    readonly Dictionary<Texture, Stored> stored = new(ReferenceEqualityComparer.Instance);
+    byte[] rows = [];
+
+    /// <summary>The number of a texture on the card, brought up to date.</summary>
+    public uint Find(Texture texture)
+    {
+        if (!stored.TryGetValue(texture, out var entry))
+            stored.Add(texture, entry = new(Load(texture)));
+        else if (entry.Version != texture.Version)
+            Update(entry.Id, texture);
+        entry.Version = texture.Version;
+        return entry.Id;
+    }
+
+    public void Dispose()
+    {
+        foreach (var entry in stored.Values)
+            Rlgl.UnloadTexture(entry.Id);
+    }
+
+    uint Load(Texture texture)
+    {
+        texture.TakeChangedRows();
+        fixed (byte* data = Multiply(texture, 0, texture.Height))
+        {
+            var id = Rlgl.LoadTexture(data, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Raylib.SetTextureFilter(Describe(id, texture), texture.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
+            Raylib.SetTextureWrap(Describe(id, texture), TextureWrap.Clamp);
+            return id;
+        }
+    }
+
+    void Update(uint id, Texture texture)
+    {
+        var (first, end) = texture.TakeChangedRows();
+        fixed (byte* data = Multiply(texture, first, end))
+            Rlgl.UpdateTexture(id, 0, first, texture.Width, end - first, PixelFormat.UncompressedR8G8B8A8, data);
+    }
+
+    byte[] Multiply(Texture texture, int firstRow, int endRow)
+    {
+        var pixels = texture.Pixels.AsSpan(firstRow * texture.Width * 4, (endRow - firstRow) * texture.Width * 4);
+        if (rows.Length < pixels.Length)
+            rows = new byte[pixels.Length];
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var alpha = pixels[i + 3];
+            rows[i] = (byte)((pixels[i] * alpha + 127) / 255);
+            rows[i + 1] = (byte)((pixels[i + 1] * alpha + 127) / 255);
+            rows[i + 2] = (byte)((pixels[i + 2] * alpha + 127) / 255);
+            rows[i + 3] = alpha;
+        }
+        return rows;
+    }
+
+    static Texture2D Describe(uint id, Texture texture) =>
+        new() { Id = id, Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+
+    sealed class Stored(uint id)
+    {
+        public uint Id => id;
+        public int Version { get; set; }
+    }
+}
