@@ -9,4 +9,5 @@ WaitingCalls.Measure(table);
 Motion.Measure(table);
 Saving.Measure(table);
 Interface.Measure(table);
+Pictures.Measure(table);
 return table.AllWithin ? 0 : 1;

@@ -4,7 +4,7 @@ using Tervik.SDK.Cameras;
 namespace Tervik.Town;
 
 /// <summary>A small farm to look at until the first scene comes from content.</summary>
-static class FirstMeadow
+public static class FirstMeadow
 {
     const int Half = 14;
 
@@ -15,27 +15,27 @@ static class FirstMeadow
         models = ModelLibrary.Load(Path.Combine(FindContent(), "models"), []);
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.Transform.LocalAngles = new(30, 225, 0);
-        camera.Transform.Position = new Vector3(0, 0, 1) - camera.Transform.Forward * 40;
+        camera.Transform.Position = new Vector3(1, 0, 0) - camera.Transform.Forward * 40;
         var hand = camera.SceneObject.Add<GameCamera>();
         (hand.mapBorders, hand.borderMod) = (new SceneObject("Borders").Add<BoxCollider>(), new(4, 9));
         hand.mapBorders.Size = new(2 * Half, 1, 2 * Half);
 
         Ground();
-        Put("barn", -6, -2.4f);
-        Put("cottage", -2, -2.2f);
-        Put("blue-house", 5, -2.4f);
-        Put("silo", 8, -2);
-        Field(-2.5f, 4, "wheat-4");
-        Field(-6, 4, "carrot-3");
-        Field(5, 4, "wheat-4");
+        Put("barn", -2.4f, -6);
+        Put("cottage", -2.2f, -2);
+        Put("blue-house", -2.4f, 5);
+        Put("silo", -2, 8);
+        Field(4, -2.5f, "wheat-4");
+        Field(4, -6, "carrot-3");
+        Field(4, 5, "wheat-4");
         for (var i = 0; i < 8; i++)
-            Put("fence", -8 + i, 6.1f);
-        Put("cow", 4.4f, 7.5f, 90);
-        Put("cow", 6.2f, 8.3f, 200);
-        Put("cow", 7.6f, 7.1f, 60);
-        Put("tree", -4, -1, 0, 1.2f);
-        Put("tree", 3.6f, -4, 0, 1.5f);
-        Put("tree", -0.2f, -0.4f);
+            Put("fence", 6.1f, -8 + i, 90);
+        Put("cow", 7.5f, 4.4f, 90);
+        Put("cow", 8.3f, 6.2f, 200);
+        Put("cow", 7.1f, 7.6f, 60);
+        Put("tree", -1, -4, 0, 1.2f);
+        Put("tree", -4, 3.6f, 0, 1.5f);
+        Put("tree", -0.4f, -0.2f);
         Wood();
     }
 
@@ -48,7 +48,7 @@ static class FirstMeadow
                 var first = positions.Count;
                 positions.AddRange([new(x, 0, z), new(x, 0, z + 1), new(x + 1, 0, z + 1), new(x + 1, 0, z)]);
                 triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
-                var isRoad = z == 1 || x == 2;
+                var isRoad = x == 1 || z == 2;
                 var isEven = (x + z & 1) == 0;
                 colors.AddRange(Enumerable.Repeat(Color.Parse(isRoad ? isEven ? "#E2C79A" : "#DDC193" : isEven ? "#9CCB5A" : "#95C553"), 4));
             }
@@ -59,9 +59,7 @@ static class FirstMeadow
     static void Field(float x, float z, string crop)
     {
         Put("field", x, z);
-        for (var row = 0; row < 4; row++)
-            for (var i = 0; i < 5; i++)
-                Put(crop, x - 0.72f + i * 0.36f, z - 0.69f + row * 0.46f, 0, 1, 0.17f);
+        Put(crop, x, z, 0, 1, 0.17f);
     }
 
     static void Wood()
@@ -71,7 +69,7 @@ static class FirstMeadow
         {
             var (angle, distance) = (random.NextSingle() * MathF.Tau, 10 + random.NextSingle() * 3.6f);
             var (x, z) = (MathF.Cos(angle) * distance, MathF.Sin(angle) * distance);
-            if (MathF.Abs(z - 1.5f) > 1 && MathF.Abs(x - 2.5f) > 1)
+            if (MathF.Abs(x - 1.5f) > 1 && MathF.Abs(z - 2.5f) > 1)
                 Put(i % 3 == 0 ? "tree" : "pine", x, z, i * 70, 1 + random.NextSingle() * 0.5f);
         }
     }

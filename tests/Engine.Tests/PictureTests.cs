@@ -87,7 +87,7 @@ public class PictureTests : FreshRun
     [Fact]
     public void All_that_the_camera_sees_lies_on_the_shadow_map()
     {
-        var fit = SunView.Fit(camera, Daylight.Now.Direction, 1024);
+        var fit = SunView.Fit(camera, Daylight.Now.Direction);
         foreach (var pixel in new[] { new Vector2(0, 0), new(1280, 0), new(0, 720), new(1280, 720), new(300, 500) })
             foreach (var height in new[] { 0f, 2, 5 })
             {
@@ -100,7 +100,7 @@ public class PictureTests : FreshRun
 
     Vector2 Texel(Vector3 point)
     {
-        var place = Vector3.Transform(point, SunView.Fit(camera, Daylight.Now.Direction, 1024));
+        var place = Vector3.Transform(point, SunView.Fit(camera, Daylight.Now.Direction));
         return new Vector2(place.X, place.Y) * 1024;
     }
 

@@ -9,6 +9,7 @@ public sealed class Batch(MeshData mesh)
 
     public MeshData Mesh => mesh;
     public int Count { get; private set; }
+    public int Idle { get; private set; }
     public ReadOnlySpan<Instance> Copies => copies.AsSpan(0, Count);
 
     public void Add(in Instance copy)
@@ -18,5 +19,6 @@ public sealed class Batch(MeshData mesh)
         copies[Count++] = copy;
     }
 
-    public void Clear() => Count = 0;
+    /// <summary>Ready for the next picture. Counts how many pictures in a row had no copy.</summary>
+    public void Clear() => (Idle, Count) = (Count == 0 ? Idle + 1 : 0, 0);
 }

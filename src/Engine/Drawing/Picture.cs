@@ -5,6 +5,9 @@ namespace Tervik.Engine.Drawing;
 /// <summary>What one camera sees in this frame, gathered in the order of drawing. Used again for the next frame.</summary>
 public sealed class Picture
 {
+    /// <summary>A mesh that wasn't in sight for so many frames is forgotten.</summary>
+    const int Patience = 600;
+
     readonly Dictionary<MeshData, Batch> batches = new(ReferenceEqualityComparer.Instance);
     readonly List<Ghost> ghosts = [];
     ViewVolume volume;
@@ -12,10 +15,10 @@ public sealed class Picture
     Vector3 forward;
 
     /// <summary>Every solid mesh with its copies; some may have none in this frame.</summary>
-    public IReadOnlyCollection<Batch> Solids => batches.Values;
+    public Dictionary<MeshData, Batch>.ValueCollection Solids => batches.Values;
 
     /// <summary>What shines through, from the farthest to the nearest.</summary>
-    public IReadOnlyList<Ghost> Ghosts => ghosts;
+    public List<Ghost> Ghosts => ghosts;
 
     /// <summary>Marks, sprites and particles, drawn after the solids.</summary>
     public Flats Flats { get; } = new();
@@ -27,7 +30,7 @@ public sealed class Picture
     public void Gather(Camera camera)
     {
         foreach (var batch in batches.Values)
-            batch.Clear();
+            Clear(batch);
         ghosts.Clear();
         volume = new(camera.View * camera.Projection);
         sunlight = Daylight.Now.Direction;
@@ -40,6 +43,8 @@ public sealed class Picture
         Flats.Sort();
         ghosts.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
     }
+
+    public bool Uses(MeshData mesh) => batches.ContainsKey(mesh);
 
     /// <summary>Whether a thing or its shadow on the ground may be in sight.</summary>
     public bool Sees(Vector3 center, float radius)
@@ -59,6 +64,13 @@ public sealed class Picture
         if (!batches.TryGetValue(mesh, out var batch))
             batches.Add(mesh, batch = new(mesh));
         batch.Add(copy);
+    }
+
+    void Clear(Batch batch)
+    {
+        batch.Clear();
+        if (batch.Idle > Patience)
+            batches.Remove(batch.Mesh);
     }
 
     public readonly record struct Ghost(MeshData Mesh, Instance Copy, float Depth);

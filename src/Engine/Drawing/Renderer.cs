@@ -10,7 +10,7 @@ public abstract class Renderer : Component, ITinted
     static Renderer() => Statics.OnReset(active.Clear);
 
     /// <summary>Everything that may be seen now, in no lasting order.</summary>
-    internal static IReadOnlyList<Renderer> Active => active;
+    internal static List<Renderer> Active => active;
 
     /// <summary>Multiplied with its own colours. With an alpha below 1 it lets the world behind shine through.</summary>
     [Designer] public Color Color { get; set; } = Color.White;

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Drawing;
 
 /// <summary>
-/// The world as the sun sees it, fitted around what the camera sees. When the camera pans it moves in whole texels, so that shadows keep their edges.
+/// The world as the sun sees it, fitted around what the camera sees. When the camera pans it follows in leaps of whole texels, so that shadows keep their edges.
 /// </summary>
 public static class SunView
 {
@@ -11,8 +11,11 @@ public static class SunView
     /// <summary>The fit grows in such steps, so that zooming rarely changes it.</summary>
     const float Step = 1.1f;
 
+    /// <summary>How many leaps it takes to cross the map.</summary>
+    const int Leaps = 16;
+
     /// <summary>From the world to the shadow map: x, y and depth from 0 to 1.</summary>
-    public static Matrix4x4 Fit(Camera camera, Vector3 sunlight, int resolution)
+    public static Matrix4x4 Fit(Camera camera, Vector3 sunlight)
     {
         var turn = Look(sunlight, camera.Transform.Right);
         Span<Vector3> corners = stackalloc Vector3[8];
@@ -23,14 +26,12 @@ public static class SunView
             var seen = Vector3.Transform(corner, turn);
             (min, max) = (Vector3.Min(min, seen), Vector3.Max(max, seen));
         }
-        var width = RoundUp(max.X - min.X);
-        var height = RoundUp(max.Y - min.Y);
-        var left = Snap((min.X + max.X - width) / 2, width / resolution);
-        var bottom = Snap((min.Y + max.Y - height) / 2, height / resolution);
-        var (near, far) = (min.Z - Tallest, max.Z + 1);
+        var (width, left) = Fit(min.X, max.X);
+        var (height, bottom) = Fit(min.Y, max.Y);
+        var (depth, near) = Fit(min.Z - Tallest, max.Z + 1);
         return turn
             * Matrix4x4.CreateTranslation(-left, -bottom, -near)
-            * Matrix4x4.CreateScale(1 / width, 1 / height, 1 / (far - near));
+            * Matrix4x4.CreateScale(1 / width, 1 / height, 1 / depth);
     }
 
     /// <summary>The corners of the view on the ground and at the height of the tallest things.</summary>
@@ -53,7 +54,10 @@ public static class SunView
         return new(x.X, y.X, sunlight.X, 0, x.Y, y.Y, sunlight.Y, 0, x.Z, y.Z, sunlight.Z, 0, 0, 0, 0, 1);
     }
 
-    static float RoundUp(float size) => MathF.Pow(Step, MathF.Ceiling(MathF.Log(size, Step) + 0.01f));
-
-    static float Snap(float value, float texel) => MathF.Floor(value / texel) * texel;
+    /// <summary>Room for the range and a leap, beginning at a whole leap.</summary>
+    static (float Size, float Start) Fit(float min, float max)
+    {
+        var size = MathF.Pow(Step, MathF.Ceiling(MathF.Log((max - min) * Leaps / (Leaps - 1), Step) + 0.01f));
+        return (size, MathF.Floor(min / size * Leaps) * size / Leaps);
+    }
 }

@@ -15,8 +15,9 @@ sealed class Painter : IDisposable
     public void Paint()
     {
         Clear(Camera.Main?.Background ?? Geometry.Color.Black);
-        foreach (var camera in Camera.Active)
+        for (var i = 0; i < Camera.Active.Count; i++)
         {
+            var camera = Camera.Active[i];
             picture.Gather(camera);
             var view = camera.View * camera.Projection * toCard;
             world.Paint(picture, camera, view);

@@ -11,8 +11,8 @@ public sealed class GameWindow : IDisposable
     readonly WindowOptions options;
     readonly Painter painter;
     readonly InputPump input = new();
+    readonly Stopwatch clock = Stopwatch.StartNew();
     int frames;
-    bool isPainted;
 
     /// <summary>Opens the window, or throws a <see cref="WindowException"/>.</summary>
     public GameWindow(WindowOptions options)
@@ -30,43 +30,40 @@ public sealed class GameWindow : IDisposable
         Audio.Open();
         App.MinimiseRequested += Raylib.MinimizeWindow;
         App.LinkRequested += OpenLink;
-        Loop.Drawing += Paint;
+        Loop.Drawing += painter.Paint;
         Clipboard.Connect(Raylib.GetClipboardText_, Raylib.SetClipboardText);
     }
 
     /// <summary>Runs the game until the player closes the window or the game quits.</summary>
     public void Run()
     {
-        var clock = Stopwatch.StartNew();
         while (!IsOver)
-        {
-            Raylib.SetTargetFPS(Screen.FrameRate);
-            var isMinimised = Raylib.IsWindowMinimized();
-            App.SetPaused(isMinimised);
-            if (isMinimised)
-            {
-                Raylib.PollInputEvents();
-                Raylib.WaitTime(0.05);
-                clock.Restart();
-                continue;
-            }
-            input.Measure();
-            input.Pump();
-            var seconds = (float)clock.Elapsed.TotalSeconds;
-            clock.Restart();
-            Raylib.BeginDrawing();
-            Loop.Step(seconds);
-            frames++;
-            if (IsOver && options.Shot is { } file && isPainted)
-                Screenshot.Save(file);
-            Raylib.EndDrawing();
-        }
+            if (IsMinimised())
+                Rest();
+            else
+                RunFrame();
         App.Close();
+    }
+
+    /// <summary>One frame: what the player did, what the game does, and the picture of it.</summary>
+    public void RunFrame()
+    {
+        Raylib.SetTargetFPS(Screen.FrameRate);
+        input.Measure();
+        input.Pump();
+        var seconds = (float)clock.Elapsed.TotalSeconds;
+        clock.Restart();
+        Raylib.BeginDrawing();
+        Loop.Step(seconds);
+        frames++;
+        if (IsOver && options.Shot is { } file)
+            Screenshot.Save(file);
+        Raylib.EndDrawing();
     }
 
     public void Dispose()
     {
-        Loop.Drawing -= Paint;
+        Loop.Drawing -= painter.Paint;
         App.LinkRequested -= OpenLink;
         App.MinimiseRequested -= Raylib.MinimizeWindow;
         Audio.Close();
@@ -76,10 +73,17 @@ public sealed class GameWindow : IDisposable
 
     bool IsOver => App.WantsToQuit || Raylib.WindowShouldClose() || options.Frames > 0 && frames >= options.Frames;
 
-    void Paint()
+    static bool IsMinimised()
     {
-        painter.Paint();
-        isPainted = true;
+        App.SetPaused(Raylib.IsWindowMinimized());
+        return App.IsPaused;
+    }
+
+    void Rest()
+    {
+        Raylib.PollInputEvents();
+        Raylib.WaitTime(0.05);
+        clock.Restart();
     }
 
     static void OpenLink(string link)

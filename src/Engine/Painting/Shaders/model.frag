@@ -1,4 +1,5 @@
 #version 330
+#extension GL_ARB_texture_gather : enable
 
 in vec4 shade;
 in vec3 shine;
@@ -8,27 +9,32 @@ uniform sampler2D shadows;
 
 out vec4 color;
 
-// The share of sunlight that arrives: nine comparisons, blended between texels.
-float sunlit()
+// The depths of the four texels around a place: upper left, upper right, lower right, lower left.
+vec4 depths(vec2 place, vec2 size)
 {
-    vec2 size = vec2(textureSize(shadows, 0));
-    vec2 texel = shadow.xy * size - 0.5;
-    vec2 part = fract(texel);
-    vec2 corner = (floor(texel) + 0.5) / size;
-    float light = 0.0;
-    for (int y = -1; y <= 2; y++)
-    {
-        float down = y == -1 ? 1.0 - part.y : y == 2 ? part.y : 1.0;
-        for (int x = -1; x <= 2; x++)
-        {
-            float across = x == -1 ? 1.0 - part.x : x == 2 ? part.x : 1.0;
-            light += step(shadow.z, textureLod(shadows, corner + vec2(x, y) / size, 0.0).r) * across * down;
-        }
-    }
-    return light / 9.0;
+#ifdef GL_ARB_texture_gather
+    return textureGather(shadows, place);
+#else
+    vec2 half = 0.5 / size;
+    return vec4(
+        texture(shadows, place + vec2(-half.x, half.y)).r, texture(shadows, place + half).r,
+        texture(shadows, place + vec2(half.x, -half.y)).r, texture(shadows, place - half).r);
+#endif
+}
+
+// The share of sunlight that passes around a texel, blended between the four nearest.
+float sunlit(vec2 texel, vec2 size)
+{
+    vec2 right = fract(texel - 0.5);
+    vec2 left = 1.0 - right;
+    vec4 passes = step(vec4(shadow.z), depths(texel / size, size));
+    return dot(passes, vec4(left.x * right.y, right.x * right.y, right.x * left.y, left.x * left.y));
 }
 
 void main()
 {
-    color = vec4(shade.rgb + shine * sunlit(), shade.a);
+    vec2 size = vec2(textureSize(shadows, 0));
+    vec2 texel = shadow.xy * size;
+    float light = (sunlit(texel + 0.45, size) + sunlit(texel - 0.45, size)) / 2.0;
+    color = vec4(shade.rgb + shine * light, shade.a);
 }
