@@ -103,6 +103,9 @@ public sealed partial class Player : Component
 
     public bool IsCurrent() => this == Current;
 
+    /// <summary>Whether this is the own player; false when there is none.</summary>
+    public static bool IsCurrent(Player? player) => player?.IsCurrent() ?? false;
+
     public static void OnLevelUpAnimationCall(Player player, int level) => OnLevelUpAnimation?.Invoke(player, level);
 
     /// <summary>A player for the visit to a friend. The caller loads it.</summary>

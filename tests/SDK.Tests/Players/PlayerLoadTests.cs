@@ -133,6 +133,7 @@ public class PlayerLoadTests : TownRun
         friend.Load(new() { ["lvl"] = "30", ["time"] = "500000" });
         Frames(6);
         Assert.Equal((friend, player), (Player.Active, Player.Current));
+        Assert.Equal((true, false, false), (Player.IsCurrent(player), Player.IsCurrent(Player.Active), Player.IsCurrent(null)));
         Assert.Equal((30, 1), (friend.level, player.level));
         Assert.InRange(Clocks.totalTimeInGame, 0, 10);
         Assert.Null(friend.Load());
