@@ -94,9 +94,12 @@ partial class PlayerItems
             EffectPlay(id, count, source, display, isFirst);
     }
 
-    /// <summary>A change that is to be shown later.</summary>
+    /// <summary>A change that is to be shown later, perhaps elsewhere or in another way.</summary>
     public sealed record OnItemUpdateStack(int ID, double Count, SceneObject? Object, DisplayType Type, bool IsFirstItem)
     {
+        /// <summary>Where the gain comes from.</summary>
+        public SceneObject? Object { get; set; } = Object;
+        public DisplayType Type { get; set; } = Type;
         public ItemData? Data => Item.Get(ID);
     }
 

@@ -88,7 +88,7 @@ public class InventoryTests : Farm
     public void What_is_to_be_shown_can_wait_for_a_better_moment()
     {
         Open();
-        Items.ItemUpdatedEventEnd += (id, count, _, _, isFirst) => told.Add($"{id} {count} {isFirst}");
+        Items.ItemUpdatedEventEnd += (id, count, source, display, isFirst) => told.Add($"{id} {count} {source} {display} {isFirst}");
         PlayerItems.EffectDelayBegin();
         Give(Wheat, 1);
         PlayerItems.EffectDelayBegin();
@@ -98,14 +98,15 @@ public class InventoryTests : Farm
         Assert.Equal((Carrot, null), (inner[0]?.ID, inner[1]));
         Assert.Empty(told);
 
+        (inner[0]!.Object, inner[0]!.Type) = (new("chest"), DisplayType.Fountain);
         PlayerItems.EffectDelayExecute(inner, 0.25f);
         Frames(2);
         Assert.Empty(told);
         Frames(2);
-        Assert.Equal(["6 2 True"], told);
+        Assert.Equal(["6 2 chest Fountain True"], told);
 
         Frames(30);
-        Assert.Equal(["6 2 True", "5 1 True", "5 3 False"], told);
+        Assert.Equal(["6 2 chest Fountain True", "5 1  Hidden True", "5 3  Hidden False"], told);
         Assert.False(PlayerItems.delayEffects);
         Assert.Empty(PlayerItems.EffectDelayEnd());
     }
