@@ -62,8 +62,8 @@ public static class ExList
         IsInRange(grid, pos1, pos2) ? grid[pos1, pos2] : def;
 
     [return: NotNullIfNotNull(nameof(def))]
-    public static T? GetClamped<T>(this IList<T> list, int index, T? def = default) =>
-        Get(list, Math.Max(0, Math.Min(index, list.Count - 1)), def);
+    public static T? GetClamped<T>(this IList<T>? list, int index, T? def = default) =>
+        Get(list, Math.Max(0, Math.Min(index, list.CountSafe() - 1)), def);
 
     [return: NotNullIfNotNull(nameof(def))]
     public static T? First<T>(IList<T>? list, T? def) => Get(list, 0, def);

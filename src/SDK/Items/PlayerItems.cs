@@ -183,10 +183,10 @@ public sealed partial class PlayerItems : PlayerStored<PlayerItems>
     }
 
     /// <inheritdoc cref="AddItemsToListWithoutDuplicates(Item?, List{Item}?)"/>
-    public static List<T> AddItemsToListWithoutDuplicates<T>(IEnumerable<IItem> items, List<T>? list) where T : IItem, new()
+    public static List<T> AddItemsToListWithoutDuplicates<T>(IEnumerable<IItem>? items, List<T>? list) where T : IItem, new()
     {
         list ??= [];
-        foreach (var item in items)
+        foreach (var item in items ?? [])
         {
             var index = list.FindIndex(other => other.id == item.id);
             if (index >= 0)

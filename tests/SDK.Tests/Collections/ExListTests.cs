@@ -20,7 +20,7 @@ public class ExListTests
         List<int>? none = null;
         Assert.Equal(-1, ExList.IndexOf(none, 5));
         Assert.False(ExList.Contains(none, 5));
-        Assert.Equal([8, 8, 8, 0], [none.Get(0, 8), ExList.First(none, 8), none.GetRandom(8), none.CountSafe()]);
+        Assert.Equal([8, 8, 8, 8, 0], [none.Get(0, 8), none.GetClamped(0, 8), ExList.First(none, 8), none.GetRandom(8), none.CountSafe()]);
     }
 
     [Theory]

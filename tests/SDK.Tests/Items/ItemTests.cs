@@ -117,5 +117,6 @@ public class ItemTests : Farm
 
         var rows = PlayerItems.AddItemsToListWithoutDuplicates<ItemLight>([.. list, wheat], null);
         Assert.Equal([(Wheat, 8), (Carrot, 2)], rows.Select(row => (row.id, row.Count)));
+        Assert.Same(rows, PlayerItems.AddItemsToListWithoutDuplicates(null, rows));
     }
 }
