@@ -7,7 +7,7 @@ public sealed class StatisticsHandleTervik : StatisticsHandle
 {
     const int BatchSize = 20;
 
-    /// <summary>The server reads as far as this padding.</summary>
+    /// <summary>Spaces behind each batch, as the server's protocol has them.</summary>
     const int Padding = 99;
 
     static readonly List<string> pendingEvents = [];

@@ -43,7 +43,6 @@ public static class Preferences
     /// <summary>Sets a text that takes long to make. That happens in the background, or when somebody asks for it before.</summary>
     public static void Set(string key, Func<string> make) => Set(key, new Lazy<string>(make));
 
-
     public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public static void Set(string key, float value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 

@@ -6,6 +6,8 @@ public sealed class DelayCondition(long startTime) : Delay.Condition
     /// <summary>All that are watched share one handler of the clock, so that thousands can come and go at once.</summary>
     static readonly HashSet<DelayCondition> watched = [];
 
+    static DelayCondition() => Statics.OnReset(watched.Clear);
+
     public long StartTime => startTime;
 
     public override bool IsValid => Clocks.time >= startTime;

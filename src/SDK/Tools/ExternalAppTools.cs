@@ -11,6 +11,9 @@ public static class ExternalAppTools
     public static bool CheckPackageAppIsPresent(string package, bool launchIfPresent) =>
         FindApp != null && FindApp(package, launchIfPresent);
 
+    /// <summary>Ends a row of checks. The desktop keeps no list of apps that could be let go.</summary>
+    public static void CheckPackageAppIsPresentFinalize() { }
+
     public static void OpenAppOrLink(string package, string url)
     {
         if (!CheckPackageAppIsPresent(package, launchIfPresent: true))
