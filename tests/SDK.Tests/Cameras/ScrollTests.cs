@@ -53,6 +53,18 @@ public class ScrollTests : CameraRun
     }
 
     [Fact]
+    public void A_drag_goes_on_after_a_frame_that_took_no_time()
+    {
+        Press(Middle);
+        Move(Middle + stroke / 4);
+        Move(Middle + stroke / 2, 0);
+        Move(Middle + stroke);
+        Release();
+        Frames(60, 0.02f);
+        Assert.InRange(GameCamera.PointCamera().Length(), 5, 30);
+    }
+
+    [Fact]
     public void A_camera_at_rest_makes_no_garbage()
     {
         Frames(10);
