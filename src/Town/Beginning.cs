@@ -1,5 +1,6 @@
 using Tervik.SDK;
 using Tervik.SDK.Localisation;
+using Tervik.SDK.Pooling;
 
 namespace Tervik.Town;
 
@@ -9,7 +10,7 @@ public static class Beginning
     /// <summary>Lists what happens around the first scene. The order counts.</summary>
     public static void ListHooks()
     {
-        StartUp.BeforeFirstScene.AddRange([Language.Init]);
+        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init]);
         StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, GDC.CreateCheckObject]);
     }
 

@@ -1,0 +1,18 @@
+namespace Tervik.SDK.WorldBubbles;
+
+/// <summary>A picture that fills up as something goes on.</summary>
+public class BubbleFill : BubbleIcon
+{
+    public void Set(Sprite? _icon, float _progress)
+    {
+        Set(_icon, SpriteMode.Normal);
+        Set(_progress);
+    }
+
+    public void Set(float _progress)
+    {
+        if (iconGui != null)
+            iconGui.Fill = _progress;
+        Show();
+    }
+}

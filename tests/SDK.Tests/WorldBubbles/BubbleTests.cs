@@ -1,0 +1,206 @@
+namespace Tervik.SDK.Tests.WorldBubbles;
+
+public class BubbleTests : FreshRun
+{
+    readonly Bubbles bubbles;
+    readonly Transform house;
+    readonly BubbleNode node;
+
+    public BubbleTests()
+    {
+        bubbles = new SceneObject("bubbles").Add<Bubbles>();
+        new SceneObject("camera") { Transform = { LocalAngles = new(30, 225, 0) } }.Add<Camera>();
+        house = new SceneObject("house") { Transform = { Position = new(3, 0, 5) } }.Transform;
+        node = Bubbles.GetBubbleNode(house)!;
+    }
+
+    string Seen => node.groupActive?.Key.ToString() ?? "";
+
+    [Fact]
+    public void Bubbles_float_over_a_thing_and_face_the_player()
+    {
+        Assert.Equal(new(3, 2.65f, 5), node.Transform.Position);
+        Assert.True(Vector3.Distance(Camera.Main!.Transform.Forward, node.Transform.Forward) < 1e-4f);
+        Assert.Same(node, Bubbles.GetBubbleNode(house));
+        Assert.Same(node, Bubbles.GetBubbleNode(node.Transform));
+    }
+
+    [Fact]
+    public void Of_all_groups_over_a_thing_only_the_most_important_can_be_seen()
+    {
+        Fill("a", 0);
+        Fill("b", 5);
+        Assert.Equal("b", Seen);
+        Fill("c", 5);
+        Assert.Equal("c", Seen);
+        Bubbles.Hide(house, "c", 0);
+        Fill("d", 1);
+        Assert.Equal("b", Seen);
+        Bubbles.Hide(house);
+        Assert.Equal("d", Seen);
+        Bubbles.HideAll(house);
+        Assert.Equal((0, ""), (node.Count, Seen));
+    }
+
+    [Fact]
+    public void A_group_that_was_never_seen_can_go_too()
+    {
+        Fill("b", 1);
+        var group = Fill("a", 0);
+        group.GetBubbles()[0].Remove(0, true);
+        Assert.Equal((1, false), (node.Count, group.IsAlive()));
+    }
+
+    [Fact]
+    public void Bubbles_stand_on_an_arc_and_fly_to_new_places()
+    {
+        var group = Fill("a", 0, 3);
+        Frames(5);
+        Assert.InRange(group.GetBubbles()[2].Transform.LocalPosition.X, 0.1f, 0.6f);
+        Frames(7);
+        AssertAt(-0.6840f, -0.1206f, group.GetBubbles()[0]);
+        AssertAt(0, 0, group.GetBubbles()[1]);
+        var last = group.GetBubbles()[2];
+        AssertAt(0.6840f, -0.1206f, last);
+
+        last.Remove(0, true);
+        Assert.False(last.IsAlive());
+        Frames(12);
+        AssertAt(-0.3473f, -0.0304f, group.GetBubbles()[0]);
+    }
+
+    [Fact]
+    public void A_bubble_asked_to_fly_elsewhere_on_its_way_ends_where_it_was_sent_last()
+    {
+        var group = Fill("a", 0, 2);
+        Frames(5);
+        group.AddExisting(NewBubble());
+        for (var i = 0; i < 12; i++)
+        {
+            Frames(1);
+            Assert.NotEqual(-0.3473f, group.GetBubbles()[0].Transform.LocalPosition.X, 0.0001f);
+        }
+        AssertAt(-0.6840f, -0.1206f, group.GetBubbles()[0]);
+    }
+
+    [Fact]
+    public void Animated_bubbles_leave_one_after_the_other()
+    {
+        var group = Fill("a", 0, 3, isAnimated: true);
+        Frames(1);
+        Bubbles.HideAll(house);
+        var counts = new List<int>();
+        for (var i = 0; i < 60; i++)
+        {
+            Frames(1, 0.01f);
+            counts.Add(group.Count);
+        }
+        Assert.Equal([3, 2, 1, 0], counts.Distinct());
+        Assert.InRange(counts.IndexOf(1) - counts.IndexOf(2), 9, 11);
+        Assert.False(group.IsAlive());
+    }
+
+    [Fact]
+    public void A_bubble_that_comes_while_its_group_is_leaving_keeps_the_group()
+    {
+        var group = Fill("a", 0, 1, isAnimated: true);
+        Frames(1);
+        Bubbles.Hide(group, 0);
+        var latecomer = group.AddExisting(NewBubble());
+        Frames(10);
+        Assert.Equal([latecomer!], group.GetBubbles());
+        Assert.False(group.IsRemoved);
+    }
+
+    [Fact]
+    public void A_group_asked_for_anew_replaces_the_old_one_at_once()
+    {
+        var group = Fill("a", 0, 1, isAnimated: true);
+        Assert.Same(group, node.GroupAdd("a", 0, false));
+        var next = Bubbles.ShowCustom(house, "a", NewBubble());
+        Assert.False(group.IsAlive());
+        Assert.Equal([next!], node);
+    }
+
+    [Fact]
+    public void Bubbles_go_with_their_part_of_the_interface()
+    {
+        var heard = 0;
+        node.OnHidden += () => heard++;
+        BubbleNode.SetGlobalHidden(true);
+        BubbleNode.SetGlobalHidden(true);
+        Assert.False(node.IsActive);
+        Assert.False(Bubbles.GetBubbleNode(new SceneObject("barn").Transform)!.IsActive);
+        BubbleNode.SetGlobalHidden(false);
+        Assert.Equal((1, 2), (heard, Scenes.FindAll<BubbleNode>().Count));
+    }
+
+    [Fact]
+    public void Bubbles_over_a_mirrored_thing_are_not_mirrored()
+    {
+        house.LocalScale = new(-1, 1, 1);
+        var scale = Fill("a", 0).Transform.Scale;
+        Assert.Equal(new(0.8f), scale);
+    }
+
+    [Fact]
+    public void Bubbles_are_made_from_templates_by_kind_or_class()
+    {
+        TestContent.Open(
+            ("icon", """{"type": "Template", "rect": {}, "components": [{"type": "BubbleIcon", "iconGui": "."}, {"type": "Image"}]}"""),
+            ("fill", """{"type": "Template", "components": [{"type": "BubbleFill"}]}"""),
+            ("more", """{"type": "Template", "components": [{"type": "BubbleFill"}]}"""),
+            ("bubbles", """
+                {"type": "Template", "components": [
+                    {"type": "Bubbles", "bubblesByEnum": {"Icon": "@icon", "Zzz": "@fill"}, "prefabs": ["@fill", "@more", "@icon"]}]}
+                """));
+        bubbles.SceneObject.DestroyNow();
+        Assets.Get<Template>("bubbles").Copy();
+        var group = node.GroupAdd("a", 0, true);
+
+        var picture = Sprite.Whole(new(4, 4));
+        var first = group.Icon(picture)!;
+        var fill = group.AddPrefab<BubbleFill>()!;
+        var last = group.AddPrefab<BubbleIcon>(BubbleType.Icon);
+        Assert.Null(group.AddPrefab<BubbleText>(BubbleType.Zzz));
+        Assert.Null(group.AddPrefab<BubbleText>());
+        Assert.Same(picture, first.GetSprite());
+        Assert.Equal([last!, fill, first], Bubbles.GetBubbles<BubbleIcon>(house, true));
+        Assert.Same(fill, group.GetBubble<BubbleFill>());
+        Assert.Equal(["There is a duplicate prefab of type BubbleFill. All cached prefabs must have unique types."], TakeErrors());
+    }
+
+    [Theory]
+    [InlineData(0.25f, "+25%")]
+    [InlineData(0.125f, "+12%")]
+    [InlineData(1.5f, "+150%")]
+    public void A_bonus_is_shown_in_percent(float bonus, string expected)
+    {
+        TestContent.Open(("text", """{"type": "Template", "rect": {}, "components": [{"type": "BubbleText", "textMesh": "."}, {"type": "Text"}]}"""));
+        var bubble = Assets.Get<Template>("text").Copy<BubbleText>();
+        bubble.Set(bonus);
+        Assert.Equal(expected, bubble.Get<Text>()!.Value);
+    }
+
+    BubbleGroup Fill(string key, int priority, int count = 1, bool isAnimated = false)
+    {
+        var group = node.GroupAdd(key, priority, false);
+        for (var i = 0; i < count; i++)
+            group.AddExisting(NewBubble(isAnimated));
+        return group;
+    }
+
+    static Bubble NewBubble(bool isAnimated = false)
+    {
+        if (!isAnimated)
+            return new SceneObject("bubble").Add<Bubble>();
+        TestContent.Open(("animated", """
+            {"type": "Template", "components": [{"type": "Bubble", "animations": "."}, {"type": "Animator", "controller":
+                {"type": "AnimatorController", "states": {"Idle": {}, "Hide": {"clip": {"type": "AnimationClip", "length": 0.1}}}}}]}
+            """));
+        return Assets.Get<Template>("animated").Copy<Bubble>();
+    }
+
+    static void AssertAt(float x, float y, Bubble bubble) =>
+        Assert.True(Vector3.Distance(new(x, y, 0), bubble.Transform.LocalPosition) < 0.001f, $"{bubble.Transform.LocalPosition}");
+}
