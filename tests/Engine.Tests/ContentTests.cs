@@ -68,12 +68,14 @@ public class ContentTests : FreshRun
                 { "type": "Template", "colour": 1, "components": [{ "type": "Partner", "partner": "Missing" }, { "type": "Image2" }],
                   "children": [
                     { "template": "nothing" },
-                    { "template": "window" } ] }
+                    { "template": "window" },
+                    { "template": "tree", "children": [{ "name": "Leaf", "rect": {} }, { "name": "Leaf/Bug" }, 5] } ] }
                 """),
+            ("tree.json", """{ "type": "Template", "children": [{ "name": "Leaf" }] }"""),
             ("models/odd.json", "{ \"parts\": [{ \"ball\": \"x\" }] }"));
 
         Assert.Equal(
-            ["broken(2)", "models/odd(1)", "nobody(1)", "two(2)", "two(3)", "window(1)", "window(1)", "window(1)", "window(3)", "window(4)"],
+            ["broken(2)", "models/odd(1)", "nobody(1)", "two(2)", "two(3)", "window(1)", "window(1)", "window(1)", "window(3)", "window(4)", "window(5)", "window(5)", "window(5)"],
             Assets.LoadAll().Select(error => $"{error.File["content/".Length..^".json".Length]}({error.Line})").Order(StringComparer.Ordinal));
     }
 

@@ -109,8 +109,10 @@ sealed class TreeReader(Library library, ValueReader values)
 
     void ReadTransform(Entry entry, Transform target)
     {
-        if (entry["rect"] is { } rect)
-            rects.Apply(rect, (RectTransform)target);
+        if (entry["rect"] is { } rect && target is RectTransform element)
+            rects.Apply(rect, element);
+        else if (entry["rect"] != null)
+            library.Report(new(entry["rect"]!, $"\"{target.Name}\" is no element of the interface and has no \"rect\""));
         if (entry["position"] != null)
             target.LocalPosition = values.Get(entry, "position", Vector3.Zero);
         if (entry["angles"] != null)

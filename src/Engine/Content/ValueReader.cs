@@ -57,6 +57,8 @@ sealed class ValueReader(Library library)
 
     public void CheckKeys(Entry entry, string[] keys)
     {
+        if (!entry.IsObject)
+            library.Report(new(entry, "expected { ... }"));
         foreach (var (key, value) in entry.Members)
             if (!keys.Contains(key))
                 library.Report(new(value, $"\"{key}\" is unknown here{Spelling.Hint(key, keys)}"));
