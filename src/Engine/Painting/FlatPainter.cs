@@ -19,6 +19,7 @@ sealed unsafe class FlatPainter : IDisposable
         if (flats.Batches.Count == 0)
             return;
         world.Fill(flats.Vertices, flats.Indices);
+        Begin();
         world.Use();
         Rlgl.EnableDepthTest();
         Rlgl.DisableDepthMask();
@@ -35,6 +36,7 @@ sealed unsafe class FlatPainter : IDisposable
         if (screenVersion != DrawList.Version)
             screen.Fill(DrawList.Vertices, DrawList.Indices);
         screenVersion = DrawList.Version;
+        Begin();
         screen.Use();
         var toCard = Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
         Draw(DrawList.Batches, toCard, sizeof(DrawVertex), 2);
@@ -48,11 +50,16 @@ sealed unsafe class FlatPainter : IDisposable
         screen.Dispose();
     }
 
-    void Draw(IReadOnlyList<DrawBatch> batches, Matrix4x4 view, int stride, int dimensions)
+    /// <summary>Before the buffers are made current, because a new blend mode lets go of them.</summary>
+    static void Begin()
     {
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    void Draw(IReadOnlyList<DrawBatch> batches, Matrix4x4 view, int stride, int dimensions)
+    {
         shader.Use();
         shader.Set("view", view);
         for (var i = 0; i < batches.Count; i++)
