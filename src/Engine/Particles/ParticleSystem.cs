@@ -31,7 +31,9 @@ public sealed class ParticleSystem : Component
     [Designer] public Between Size { get; set; } = 0.2f;
     [Designer] public Between Turn { get; set; }
     [Designer] public Between Spin { get; set; }
-    [Designer] public Color Color { get; set; } = Color.White;
+
+    /// <summary>Each takes one at random; white without any.</summary>
+    [Designer] public List<Color> Colors { get; set; } = [];
 
     /// <summary>How fast they fall faster, in units a second each second; below 0 they rise.</summary>
     [Designer] public float Gravity { get; set; }
@@ -110,7 +112,7 @@ public sealed class ParticleSystem : Component
             Size = Size.Pick(Dice),
             Turn = Turn.Pick(Dice),
             Spin = Spin.Pick(Dice),
-            Color = Color,
+            Color = Colors.Count > 0 ? Colors[Dice.Next(Colors.Count)] : Color.White,
             Picture = Pictures.Count > 1 ? Dice.Next(Pictures.Count) : 0,
         };
     }
