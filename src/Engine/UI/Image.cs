@@ -10,7 +10,7 @@ public enum ImageMode { Plain, Sliced, Filled }
 public enum FillMode { Horizontal, Vertical, Radial }
 
 /// <summary>Shows a picture, or a plain colour without one.</summary>
-public class Image : Graphic, IExtent
+public class Image : Graphic, IExtent, IPictured
 {
     Sprite? sprite;
     ImageMode mode;
