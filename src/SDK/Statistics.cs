@@ -22,9 +22,9 @@ public sealed partial class Statistics : Component
     /// <summary>Goes along with every event.</summary>
     public static int PlayerLevel { get; set; }
 
-    public static void SetEvent(StatEvent eventName, string? eventData) => SetEvent(eventName.Value!, [eventData]);
+    public static void SetEvent(StatEvent eventName, string? eventData) => SetEvent(eventName, [eventData]);
 
-    public static void SetEvent(string eventName, string?[]? eventData)
+    public static void SetEvent(string? eventName, string?[]? eventData)
     {
         if (instance == null || string.IsNullOrEmpty(eventName))
             return;
@@ -39,10 +39,10 @@ public sealed partial class Statistics : Component
     }
 
     public static void SetEventPayment(StatPurchaseEvent eventName, string type, float price) =>
-        SetEventPayment(eventName.Value!, type, price);
+        SetEventPayment((string?)eventName, type, price);
 
     /// <param name="type">The currency's code.</param>
-    public static void SetEventPayment(string eventName, string type, float price)
+    public static void SetEventPayment(string? eventName, string type, float price)
     {
         if (instance == null || string.IsNullOrEmpty(eventName))
             return;

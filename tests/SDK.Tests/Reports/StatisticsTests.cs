@@ -25,6 +25,8 @@ public class StatisticsTests : FreshRun
         Assert.Equal(["crash 7 a,b", "inapp_valid 7 EUR 1.5"], Listener.Told(1));
         Statistics.SetEvent("", ["a"]);
         Assert.Equal(3, Listener.Told(0).Count);
+        Statistics.SetEvent(StatEvent.AD, ["fair", "wheel"]);
+        Assert.Equal("AD 7 fair,wheel", Listener.Told(0)[^1]);
     }
 
     [Fact]
