@@ -94,6 +94,17 @@ public class ModelTests
     }
 
     [Fact]
+    public void The_wind_bends_a_swaying_model_the_more_the_higher_also_where_it_is_reused()
+    {
+        var garden = Read(
+            ("reed.json", """{ "sway": 2, "parts": [{ "box": [1, 1, 1], "soft": 0 }] }"""),
+            ("garden.json", """{ "parts": [{ "box": [1, 1, 1] }, { "model": "reed", "group": "reed", "at": [0, 0.5, 0] }] }"""))["garden"];
+
+        Assert.Null(garden.Parts[0].Mesh.Sway);
+        Assert.Equal([1, 3], garden.Part("reed")!.Mesh.Sway!.Distinct().Order());
+    }
+
+    [Fact]
     public void A_reused_model_is_placed_turned_scaled_and_repainted()
     {
         var farm = Read(

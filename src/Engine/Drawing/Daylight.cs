@@ -20,6 +20,6 @@ public sealed record Daylight
     /// <summary>How much of the sun the drifting clouds take away.</summary>
     public float Clouds { get; init; } = 0.25f;
 
-    /// <summary>How far the tops of trees sway, in units.</summary>
-    public float Wind { get; init; } = 0.05f;
+    /// <summary>How far the wind bends a tree, in units at a height of 1.</summary>
+    public float Wind { get; init; } = 0.035f;
 }

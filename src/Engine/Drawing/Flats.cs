@@ -6,6 +6,9 @@ namespace Tervik.Engine.Drawing;
 /// <summary>The flat things of a picture: gathered in any order, drawn sorted, neighbours with the same texture and material at once.</summary>
 public sealed class Flats
 {
+    /// <summary>That one batch can reach.</summary>
+    const int MostVertices = ushort.MaxValue + 1;
+
     readonly List<FlatVertex> vertices = [];
     readonly List<ushort> gathered = [];
     readonly List<ushort> indices = [];
@@ -72,9 +75,9 @@ public sealed class Flats
         var last = batches.Count > 0 ? batches[^1] : default;
         var end = layer.FirstVertex + layer.VertexCount;
         var joins = last.Texture == layer.Texture && last.Material == layer.Material
-            && layer.FirstVertex >= last.FirstVertex && end - last.FirstVertex <= ushort.MaxValue + 1;
+            && layer.FirstVertex >= last.FirstVertex && end - last.FirstVertex <= MostVertices;
         if (!joins)
-            batches.Add(last = new(layer.Texture, layer.Material, null, layer.FirstVertex, 0, indices.Count, 0));
+            batches.Add(last = new(layer.Texture, layer.Material, null, end <= MostVertices ? 0 : layer.FirstVertex, 0, indices.Count, 0));
         var shift = layer.FirstVertex - last.FirstVertex;
         for (var i = 0; i < layer.IndexCount; i++)
             indices.Add((ushort)(gathered[layer.FirstIndex + i] + shift));

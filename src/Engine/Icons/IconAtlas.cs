@@ -20,7 +20,7 @@ public sealed class IconAtlas
     {
         var place = count++ % (InRow * InRow);
         if (place == 0)
-            page = new(IconSize * InRow, IconSize * InRow);
+            page = new(IconSize * InRow, IconSize * InRow) { HasMipmaps = true };
         var (row, column) = Math.DivRem(place, InRow);
         var (texture, pixels) = (page, page.Pixels);
         Painting = Painting.ContinueWith(_ =>

@@ -3,11 +3,14 @@ namespace Tervik.Engine.Models;
 /// <summary>
 /// Coloured triangles in the world's left-handed space. <c>Cross(b - a, c - a)</c> of a triangle's corners points out of the surface.
 /// </summary>
-public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] colors, int[] triangles)
+public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] colors, int[] triangles, float[]? sway = null)
 {
     public Vector3[] Positions { get; } = positions;
     public Vector3[] Normals { get; } = normals;
     public Color[] Colors { get; } = colors;
+
+    /// <summary>How far each vertex gives way to the wind, as a share of the wind's strength. None of a thing that stands firm.</summary>
+    public float[]? Sway { get; } = sway;
 
     /// <summary>Three vertex numbers for each triangle.</summary>
     public int[] Triangles { get; } = triangles;

@@ -9,7 +9,7 @@ sealed class ModelBuilder(IReadOnlyDictionary<string, ModelFile> files, IReadOnl
     {
         var root = new Draft("", "", null, Vector3.Zero);
         drafts.Add(root);
-        Add(files[name], [], Matrix4x4.Identity, root);
+        Add(files[name], [], Matrix4x4.Identity, 0, root);
         var parts = new Dictionary<Draft, ModelPart>();
         foreach (var draft in drafts)
         {
@@ -20,16 +20,16 @@ sealed class ModelBuilder(IReadOnlyDictionary<string, ModelFile> files, IReadOnl
         return new(name, [.. parts.Values]);
     }
 
-    void Add(ModelFile file, Dictionary<string, Color> repainted, Matrix4x4 place, Draft part)
+    void Add(ModelFile file, Dictionary<string, Color> repainted, Matrix4x4 place, float sway, Draft part)
     {
-        Add(file.Parts, Paint, place, repainted, part);
+        Add(file.Parts, Paint, place, MathF.Max(sway, file.Sway), repainted, part);
 
         Color Paint(string color) =>
             repainted.TryGetValue(color, out var other) ? other
             : Color.Parse(Look(palette, Look(file.Colors, color)));
     }
 
-    void Add(IEnumerable<ModelPiece> pieces, Func<string, Color> paint, Matrix4x4 place, Dictionary<string, Color> repainted, Draft part)
+    void Add(IEnumerable<ModelPiece> pieces, Func<string, Color> paint, Matrix4x4 place, float sway, Dictionary<string, Color> repainted, Draft part)
     {
         foreach (var piece in pieces)
         {
@@ -39,10 +39,10 @@ sealed class ModelBuilder(IReadOnlyDictionary<string, ModelFile> files, IReadOnl
                 var here = copy * place;
                 var target = piece.Group == null ? part : Begin(piece.Group, part, here.Translation);
                 if (piece.Shape != null)
-                    target.Mesh.Add(piece.Shape.Value, here * Matrix4x4.CreateTranslation(-target.Origin), low, high);
+                    target.Mesh.Add(piece.Shape.Value, here * Matrix4x4.CreateTranslation(-target.Origin), low, high, sway, -target.Origin.Y);
                 if (piece.Model != null)
-                    Add(files[piece.Model], Repaint(piece, paint, repainted), here, target);
-                Add(piece.Parts, paint, here, repainted, target);
+                    Add(files[piece.Model], Repaint(piece, paint, repainted), here, sway, target);
+                Add(piece.Parts, paint, here, sway, repainted, target);
             }
         }
     }

@@ -35,9 +35,9 @@ sealed class ModelReader(string file, ICollection<ContentError> errors)
             return null;
         if (!root.IsObject)
             Fail(root, "expected { \"parts\": [...] }");
-        foreach (var (key, value) in root.Members.Where(member => member.Key is not ("parts" or "colors")))
-            Fail(value, $"\"{key}\" is unknown here; expected \"parts\" or \"colors\"");
-        return new(file, ReadColors(root["colors"]), ReadParts(root["parts"]));
+        foreach (var (key, value) in root.Members.Where(member => member.Key is not ("parts" or "colors" or "sway")))
+            Fail(value, $"\"{key}\" is unknown here; expected \"parts\", \"colors\" or \"sway\"");
+        return new(file, ReadNumber(root["sway"]) ?? 0, ReadColors(root["colors"]), ReadParts(root["parts"]));
     }
 
     ModelPiece[] ReadParts(Entry? list)

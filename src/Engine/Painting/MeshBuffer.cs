@@ -9,6 +9,9 @@ sealed unsafe class MeshBuffer : IDisposable
 {
     const int Float = 0x1406, SignedByte = 0x1400, UnsignedByte = 0x1401;
 
+    /// <summary>What the shader takes as 1.</summary>
+    const float MostSway = 4;
+
     readonly uint array, vertices, indices;
     readonly int indexCount;
     Instance[] uploaded = [];
@@ -106,7 +109,7 @@ sealed unsafe class MeshBuffer : IDisposable
     {
         var vertices = new Vertex[mesh.Positions.Length];
         for (var i = 0; i < vertices.Length; i++)
-            vertices[i] = new(mesh.Positions[i], new(mesh.Normals[i], 0), mesh.Colors[i]);
+            vertices[i] = new(mesh.Positions[i], new(mesh.Normals[i], (mesh.Sway?[i] ?? 0) / MostSway), mesh.Colors[i]);
         return vertices;
     }
 

@@ -7,6 +7,9 @@ namespace Tervik.Engine.Painting;
 /// </summary>
 sealed unsafe class TextureStore : IDisposable
 {
+    /// <summary>Smaller copies are made when a texture hasn't changed for so many uses, not for each of a row of changes.</summary>
+    const int Patience = 10;
+
     readonly Dictionary<Texture, Stored> stored = new(ReferenceEqualityComparer.Instance);
     byte[] rows = [];
 
@@ -14,10 +17,11 @@ sealed unsafe class TextureStore : IDisposable
     public uint Find(Texture texture)
     {
         if (!stored.TryGetValue(texture, out var entry))
-            stored.Add(texture, entry = new(Load(texture)));
-        else if (entry.Version != texture.Version)
-            Update(entry.Id, texture);
-        entry.Version = texture.Version;
+            stored.Add(texture, entry = new(Load(texture)) { Version = texture.Version });
+        if (entry.Version != texture.Version)
+            Update(entry, texture);
+        else if (texture.HasMipmaps && ++entry.Uses == Patience)
+            MakeMipmaps(entry.Id, texture);
         return entry.Id;
     }
 
@@ -39,11 +43,19 @@ sealed unsafe class TextureStore : IDisposable
         }
     }
 
-    void Update(uint id, Texture texture)
+    void Update(Stored entry, Texture texture)
     {
+        (entry.Version, entry.Uses) = (texture.Version, 0);
         var (first, end) = texture.TakeChangedRows();
         fixed (byte* data = Multiply(texture, first, end))
-            Rlgl.UpdateTexture(id, 0, first, texture.Width, end - first, PixelFormat.UncompressedR8G8B8A8, data);
+            Rlgl.UpdateTexture(entry.Id, 0, first, texture.Width, end - first, PixelFormat.UncompressedR8G8B8A8, data);
+    }
+
+    static void MakeMipmaps(uint id, Texture texture)
+    {
+        var levels = 1;
+        Rlgl.GenTextureMipmaps(id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Raylib.SetTextureFilter(Describe(id, texture) with { Mipmaps = levels }, TextureFilter.Trilinear);
     }
 
     byte[] Multiply(Texture texture, int firstRow, int endRow)
@@ -69,5 +81,8 @@ sealed unsafe class TextureStore : IDisposable
     {
         public uint Id => id;
         public int Version { get; set; }
+
+        /// <summary>Since the last change.</summary>
+        public int Uses { get; set; }
     }
 }

@@ -1,7 +1,7 @@
 #version 330
 
 layout(location = 0) in vec3 position;
-layout(location = 1) in vec4 normal;    // w: how much it sways
+layout(location = 1) in vec4 normal;    // w: how far it sways, 1 is four times the wind
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 worldX;
 layout(location = 4) in vec4 worldY;
@@ -25,7 +25,7 @@ vec3 sway(vec3 place)
 {
     float gust = sin(weather.x * 0.7 + place.x * 0.35 + place.z * 0.2) * 0.5 + 0.7;
     float turn = weather.x * 1.9 + worldX.w * 1.7 + worldZ.w * 1.1 + place.y * 0.6;
-    return vec3(sin(turn), 0, cos(turn * 0.83)) * gust * weather.y * normal.w;
+    return vec3(sin(turn), 0, cos(turn * 0.83)) * gust * weather.y * normal.w * 4.0;
 }
 
 float clouds(vec2 place)

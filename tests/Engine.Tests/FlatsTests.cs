@@ -1,0 +1,89 @@
+using Tervik.Engine.UI;
+
+namespace Tervik.Engine.Tests;
+
+public class FlatsTests : FreshRun
+{
+    readonly Camera camera = new SceneObject("Camera").Add<Camera>();
+    readonly Picture picture = new();
+    readonly Sprite flag = Sprite.Whole(new(4, 4)), star = Sprite.Whole(new(4, 4));
+
+    public FlatsTests() => camera.Transform.Position = new(0, 0, -10);
+
+    [Fact]
+    public void Sprites_are_drawn_by_layer_then_order_then_from_far_to_near()
+    {
+        Put(flag, 1).Color = Shade(3);
+        Put(flag, 5).Color = Shade(2);
+        var above = Put(flag, 9);
+        (above.SortingOrder, above.Color) = (1, Shade(4));
+        var below = Put(flag, 0);
+        (below.SortingLayer, below.Color) = (-1, Shade(1));
+
+        Assert.Equal([1, 2, 3, 4], Drawn());
+        Assert.Single(picture.Flats.Batches);
+    }
+
+    [Fact]
+    public void Only_neighbours_with_the_same_look_are_drawn_at_once()
+    {
+        Put(flag, 9).Color = Shade(1);
+        Put(star, 8).Color = Shade(2);
+        Put(star, 7).Color = Shade(3);
+        Put(flag, 6).Color = Shade(4);
+
+        Assert.Equal([1, 2, 3, 4], Drawn());
+        Assert.Equal([flag.Texture, star.Texture, flag.Texture], picture.Flats.Batches.Select(batch => batch.Texture));
+    }
+
+    [Fact]
+    public void More_marks_than_one_call_can_draw_are_spread_over_several()
+    {
+        var mark = new FlatMesh { Positions = new Vector3[40_000], Triangles = [0, 1, 39_999] };
+        for (var i = 0; i < 3; i++)
+        {
+            var renderer = new SceneObject().Add<MeshRenderer>();
+            (renderer.Mesh, renderer.Color) = (mark, Shade(i + 1));
+        }
+        Assert.Equal([1, 2, 3], Drawn());
+        Assert.Equal(3, picture.Flats.Batches.Count);
+    }
+
+    [Fact]
+    public void A_sprite_can_face_the_player_or_stand_in_its_own_plane()
+    {
+        var sprite = Put(flag, 0);
+        sprite.Transform.LocalAngles = new(90, 0, 0);
+        Assert.Equal(0, Height(), 0.001f);
+        sprite.FacesCamera = true;
+        Assert.Equal(4, Height(), 0.001f);
+
+        float Height()
+        {
+            picture.Gather(camera);
+            return picture.Flats.Vertices[1].Position.Y - picture.Flats.Vertices[0].Position.Y;
+        }
+    }
+
+    SpriteRenderer Put(Sprite sprite, float depth)
+    {
+        var renderer = new SceneObject { Transform = { LocalPosition = new(0, 0, depth) } }.Add<SpriteRenderer>();
+        renderer.Sprite = sprite;
+        return renderer;
+    }
+
+    /// <summary>The shades in the order of drawing.</summary>
+    List<int> Drawn()
+    {
+        picture.Gather(camera);
+        var flats = picture.Flats;
+        var shades = new List<int>();
+        foreach (var batch in flats.Batches)
+            foreach (var index in flats.Indices.Slice(batch.FirstIndex, batch.IndexCount))
+                if ((int)(flats.Vertices[batch.FirstVertex + index].Color & 255) is var shade && shades.LastOrDefault() != shade)
+                    shades.Add(shade);
+        return shades;
+    }
+
+    static Color Shade(int number) => new(number / 255f, 0, 0);
+}
