@@ -12,6 +12,15 @@ public sealed class GUIItemAnimDelay : Component
     /// <summary>In seconds. Rows far down don't wait any more.</summary>
     public static float GetDelayForIndex(int index) => index * -0.02f * index * 0.5f + index * 0.12f;
 
+    /// <summary>A routine that ends when it is the row's turn to appear.</summary>
+    public static IEnumerator WaitForTurn(GUIItem? row)
+    {
+        // The list gives the row its number only after switching it on.
+        yield return null;
+        if (GetDelayForIndex(row?.index ?? 0) is > 0 and var delay)
+            yield return Wait.Seconds(delay);
+    }
+
     protected override void OnWake()
     {
         Owner ??= GetInParents<GUIItem>(withInactive: true);
@@ -23,10 +32,7 @@ public sealed class GUIItemAnimDelay : Component
     IEnumerator AnimDelay()
     {
         SetSpeed(0);
-        // The list gives the row its number only after switching it on.
-        yield return null;
-        if (GetDelayForIndex(Owner?.index ?? 0) is > 0 and var delay)
-            yield return Wait.Seconds(delay);
+        yield return WaitForTurn(Owner);
         SetSpeed(1);
     }
 
