@@ -13,6 +13,8 @@ public class BubbleFill : BubbleIcon
     {
         if (iconGui != null)
             iconGui.Fill = _progress;
+        if (icon != null)
+            icon.Size = new(_progress, (icon.Size ?? icon.Sprite?.Size ?? Vector2.One).Y);
         Show();
     }
 }
