@@ -3,8 +3,8 @@ namespace Tervik.Engine.Drawing;
 /// <summary>How drawn colours meet those below them.</summary>
 public enum Blend { Normal, Additive }
 
-/// <summary>What becomes of a picture's own colours: kept, turned grey, or all replaced by the colour it is drawn in.</summary>
-public enum Tone { Full, Gray, Silhouette }
+/// <summary>What becomes of a picture's own colours: kept, turned grey, all replaced by the colour it is drawn in, or lit up by it.</summary>
+public enum Tone { Full, Gray, Silhouette, Lit }
 
 /// <summary>A look that pictures share. Change it and all of them follow with the next frame.</summary>
 public sealed class Material : Asset

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Drawing;
 
 /// <summary>Shows a picture in the world, standing in the plane of its object or always facing the player.</summary>
-public sealed class SpriteRenderer : FlatRenderer
+public sealed class SpriteRenderer : FlatRenderer, IPictured
 {
     [Designer] public Sprite? Sprite { get; set; }
     [Designer] public bool FacesCamera { get; set; }

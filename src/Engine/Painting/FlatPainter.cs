@@ -81,6 +81,7 @@ sealed unsafe class FlatPainter : IDisposable
         shader.Set("tint", new Vector4(material.Tint.R, material.Tint.G, material.Tint.B, material.Tint.A));
         shader.Set("gray", material.Tone == Tone.Gray ? 1 : 0);
         shader.Set("silhouette", material.Tone == Tone.Silhouette ? 1 : 0);
+        shader.Set("lit", material.Tone == Tone.Lit ? 1 : 0);
         shader.Set("cover", material.Blend == Blend.Additive ? 0 : 1);
     }
 

@@ -8,7 +8,7 @@ public class EnhancedButtonTests : FreshRun
     public EnhancedButtonTests()
     {
         TestContent.Open(
-            ("glow", """{ "type": "Material", "blend": "additive" }"""),
+            ("glow", """{ "type": "Material", "tone": "lit" }"""),
             ("plain", """{ "type": "Material" }"""),
             ("town", """
                 {

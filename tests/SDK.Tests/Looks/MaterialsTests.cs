@@ -10,7 +10,7 @@ public class MaterialsTests : FreshRun
             ("materials", """
                 [
                   { "type": "Material", "id": "plain" }, { "type": "Material", "id": "framed" },
-                  { "type": "Material", "id": "glow", "blend": "additive" }, { "type": "Material", "id": "gray", "tone": "gray" },
+                  { "type": "Material", "id": "glow", "tone": "lit" }, { "type": "Material", "id": "gray", "tone": "gray" },
                   { "type": "Material", "id": "ice" }, { "type": "Material", "id": "black-ice" }
                 ]
                 """),

@@ -97,4 +97,13 @@ public class SliderTests : CanvasRun
         anchors.SetAnimated(1, 1);
         Assert.Equal(1, bar.AnchorMax.X);
     }
+
+    [Fact]
+    public void A_picture_in_the_world_grows_between_its_sizes()
+    {
+        var slider = Add<SpriteSlider>();
+        (slider.targetSprite, slider.minSize, slider.maxSize) = (new SceneObject("fuel").Add<SpriteRenderer>(), new(1, 2), new(3, 2));
+        slider.Value = 0.5f;
+        Assert.Equal(new Vector2(2, 2), slider.targetSprite.Size);
+    }
 }
