@@ -1,11 +1,12 @@
 using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
+using Tervik.Engine.Content;
 using Tervik.Engine.Drawing;
 using Tervik.Engine.Models;
+using Tervik.Engine.Objects;
 using Tervik.Engine.Running;
 using Tervik.Engine.Window;
-using Tervik.Town;
 using Camera = Tervik.Engine.Drawing.Camera;
 
 namespace Tervik.Bench;
@@ -21,7 +22,11 @@ static class Pictures
         Table.Title("A picture of the meadow, 1280 x 720");
         using var window = new GameWindow(new());
         Raylib.ClearWindowState(ConfigFlags.VSyncHint);
-        FirstMeadow.Build();
+        Assets.Open(ContentFiles.Shipped);
+        Scenes.Load("town").Finish();
+        // The bare loop draws no interface.
+        foreach (var canvas in Scenes.FindAll<Tervik.Engine.UI.Canvas>())
+            canvas.SceneObject.DestroyNow();
         Screen.FrameRate = 0;
         window.RunFrame();
         var (whole, bare) = Best(window.RunFrame, BareLoop());

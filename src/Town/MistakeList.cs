@@ -1,5 +1,3 @@
-using Tervik.Engine.UI;
-
 namespace Tervik.Town;
 
 /// <summary>Tells designers what they have to mend before the game can start.</summary>

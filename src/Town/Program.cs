@@ -1,53 +1,24 @@
 using Tervik.Engine.Window;
-using Tervik.SDK;
 using Tervik.Town;
-
-string? data = null;
-var options = new WindowOptions { Title = "Town" };
-for (var i = 0; i + 1 < args.Length; i += 2)
-    switch (args[i])
-    {
-        case "--size" when args[i + 1].Split('x') is [var width, var height]:
-            options = options with { Size = new(float.Parse(width), float.Parse(height)) };
-            break;
-        case "--frames":
-            options = options with { Frames = int.Parse(args[i + 1]) };
-            break;
-        case "--shot":
-            options = options with { Shot = args[i + 1] };
-            break;
-        case "--data":
-            data = args[i + 1];
-            break;
-        case "--time":
-            Time.Scale = float.Parse(args[i + 1], System.Globalization.CultureInfo.InvariantCulture);
-            break;
-        default:
-            Console.Error.WriteLine($"Unknown argument: {args[i]}");
-            return 2;
-    }
 
 Log.Written += entry => Console.WriteLine(entry.Text + (entry.Level == LogLevel.Error ? "\n" + entry.Trace : ""));
 try
 {
-    Beginning.OpenStorage(data);
+    var arguments = Arguments.Read(args);
+    Beginning.OpenStorage(arguments.Data);
+    Time.Scale = arguments.TimeScale;
     var content = Task.Run(() => ContentFiles.Shipped);
-    using var window = new GameWindow(options);
+    using var window = new GameWindow(arguments.Window);
     Assets.Open(content.Result);
-    if (Assets.LoadAll() is { Count: > 0 } mistakes)
-    {
+    var mistakes = Assets.LoadAll();
+    if (mistakes.Count > 0)
         MistakeList.Show(mistakes);
-        window.Run();
-        return 1;
-    }
-    Beginning.ListHooks();
-    StartUp.Run(StartUp.BeforeFirstScene);
-    FirstMeadow.Build();
-    StartUp.Run(StartUp.AfterFirstScene);
+    else
+        Beginning.Start(arguments.Scene);
     window.Run();
-    return 0;
+    return mistakes.Count > 0 ? 1 : 0;
 }
-catch (WindowException error)
+catch (Exception error) when (error is WindowException or FormatException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -142,6 +142,18 @@ public class ContentTests : FreshRun
     }
 
     [Fact]
+    public void What_lies_deeper_can_be_changed_by_its_path_again_and_again()
+    {
+        Open(("button.json", """{ "type": "Template", "children": [{ "name": "Face", "children": [{ "name": "Label" }] }] }"""),
+            ("small.json", """{ "type": "Template", "template": "button", "children": [{ "name": "Face/Label", "scale": 0.5 }] }"""),
+            ("high.json", """{ "type": "Template", "template": "small", "children": [{ "name": "Face/Label", "position": [0, 2, 0] }] }"""));
+
+        Assert.Empty(Assets.LoadAll());
+        var label = Assets.Get<Template>("high").Root.Find("Face/Label")!.Transform;
+        Assert.Equal((new(0.5f), new(0, 2, 0)), (label.LocalScale, label.LocalPosition));
+    }
+
+    [Fact]
     public void What_the_code_counts_on_can_not_be_left_out()
     {
         Open(

@@ -86,14 +86,16 @@ sealed class TreeReader(Library library, ValueReader values)
     void Apply(Entry entry, SceneObject target, SceneObject root, bool isNew)
     {
         values.CheckKeys(entry, keys);
-        target.Name = values.Get(entry, "name", target.Name);
+        // The name of something to change may be a path.
+        var name = values.Get(entry, "name", target.Name);
+        target.Name = name[(name.LastIndexOf('/') + 1)..];
         target.IsOn = values.Get(entry, "active", target.IsOn);
         if (entry["layer"] != null)
             target.Layer = Layers.Of(values.Get(entry, "layer", ""));
         ReadTransform(entry, target.Transform);
         ReadComponents(entry, target, new(target, root), isNew);
         foreach (var child in values.Items(entry, "children"))
-            if (!isNew && child["name"] is { IsText: true } name && target.Find(name.Text) is { } known)
+            if (!isNew && child["name"] is { IsText: true } path && target.Find(path.Text) is { } known)
                 Apply(child, known, root, isNew: false);
             else
                 ReadChild(child, target, root);

@@ -44,7 +44,10 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>The size, in units, that always fits into the window; the longer side of the window shows more.</summary>
+    /// <summary>
+    /// The size, in units, that always fits into the window; the longer side of the window shows more. In a window that is higher than wide its
+    /// sides are exchanged.
+    /// </summary>
     [Designer]
     public Vector2 ReferenceSize
     {
@@ -159,7 +162,8 @@ public sealed class Canvas : Component
     void Fit()
     {
         var window = Vector2.Max(Screen.Size, Vector2.One);
-        fittedScale = MathF.Min(window.X / referenceSize.X, window.Y / referenceSize.Y);
+        var (longer, shorter) = (MathF.Max(referenceSize.X, referenceSize.Y), MathF.Min(referenceSize.X, referenceSize.Y));
+        fittedScale = MathF.Min(MathF.Max(window.X, window.Y) / longer, MathF.Min(window.X, window.Y) / shorter);
         var size = window / fittedScale;
         var seer = camera.OrNull() ?? ownCamera.OrNull() ?? (ownCamera = AddCamera());
         if (seer == ownCamera)
@@ -175,7 +179,7 @@ public sealed class Canvas : Component
     Camera AddCamera()
     {
         var holder = new SceneObject("Canvas camera") { IsOn = false, Layer = Layers.UI };
-        holder.MoveTo(SceneObject.Scene!);
+        holder.MoveTo(Scenes.Lasting);
         holder.Transform.Position = new(0, 0, -CameraDistance);
         var added = holder.Add<Camera>();
         (added.Order, added.LayerMask, added.Far) = (CameraOrder, 1 << Layers.UI, 2 * CameraDistance);

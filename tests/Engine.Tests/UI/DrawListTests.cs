@@ -126,8 +126,9 @@ public class DrawListTests : CanvasRun
     [InlineData(1280, 720, 1280, 720)]
     [InlineData(2560, 1440, 1280, 720)]
     [InlineData(2000, 720, 2000, 720)]
-    [InlineData(720, 1280, 1280, 2275.56f)]
-    public void A_canvas_always_has_room_for_its_reference_size(int width, int height, float unitsWide, float unitsHigh)
+    [InlineData(720, 1280, 720, 1280)]
+    [InlineData(360, 800, 720, 1600)]
+    public void A_canvas_always_has_room_for_its_reference_size_lying_or_standing(int width, int height, float unitsWide, float unitsHigh)
     {
         var corner = Put<Image>("corner", new(0, 0, 10, 10));
         corner.Rect.AnchorMin = corner.Rect.AnchorMax = corner.Rect.Pivot = Vector2.One;

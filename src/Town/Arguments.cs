@@ -1,0 +1,38 @@
+using System.Globalization;
+using Tervik.Engine.Window;
+
+namespace Tervik.Town;
+
+/// <summary>What the player wrote after the program's name.</summary>
+sealed record Arguments
+{
+    public WindowOptions Window { get; private init; } = new() { Title = "Town" };
+
+    /// <summary>Where the game is kept, if not in the usual folder.</summary>
+    public string? Data { get; private init; }
+    public string Scene { get; private init; } = Beginning.FirstScene;
+    public float TimeScale { get; private init; } = 1;
+
+    /// <summary>Throws a <see cref="FormatException"/> that tells what can't be understood.</summary>
+    public static Arguments Read(string[] args)
+    {
+        var read = new Arguments();
+        for (var i = 0; i < args.Length; i += 2)
+            read = i + 1 < args.Length ? read.With(args[i], args[i + 1]) : throw new FormatException($"{args[i]} needs a value.");
+        return read;
+    }
+
+    Arguments With(string name, string value) => name switch
+    {
+        "--size" when value.Split('x') is [var width, var height] => this with { Window = Window with { Size = new(Number(width), Number(height)) } },
+        "--frames" => this with { Window = Window with { Frames = (int)Number(value) } },
+        "--shot" => this with { Window = Window with { Shot = value } },
+        "--data" => this with { Data = value },
+        "--scene" => this with { Scene = value },
+        "--time" => this with { TimeScale = Number(value) },
+        _ => throw new FormatException($"{name} {value} is no argument of the game."),
+    };
+
+    static float Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= 0 ? number : throw new FormatException($"\"{text}\" is no number.");
+}

@@ -1,0 +1,13 @@
+namespace Tervik.Town.Meadow;
+
+/// <summary>Hops and says something when it is tapped.</summary>
+public sealed class Animal : Component, ITappable
+{
+    [Designer] string voice = "";
+
+    public void Tap()
+    {
+        Get<Animator>()!.SetTrigger("Click");
+        AudioController.Play(voice, 0.8f);
+    }
+}

@@ -1,0 +1,122 @@
+namespace Tervik.Town.Tests;
+
+public class MeadowTests : TownRun
+{
+    [Fact]
+    public void The_game_loads_with_a_growing_bar_and_then_can_be_played()
+    {
+        Frames(1);
+        var shown = new List<int>();
+        for (var i = 0; i < 100 && UIProbe.Find("Progress") != null; i++)
+        {
+            shown.Add(int.Parse(TextsInSight("Progress")[0].TrimEnd('%')));
+            Frames(1, 0.05f);
+        }
+        Assert.Equal(shown.Order(), shown);
+        Assert.Equal((0, 100), (shown[0], shown[^1]));
+        Enter();
+    }
+
+    [Theory]
+    [InlineData("Wheat", "wheat", 4)]
+    [InlineData("Cottage", "bread", 2)]
+    [InlineData("Blue house", "coin", 25)]
+    public void Goods_in_a_bubble_fly_to_the_counter_that_holds_them(string place, string item, int gain)
+    {
+        Enter();
+        var before = Count(item);
+        var bubble = Scenes.Active.Roots.First(thing => thing.Name == place).Find("Bubble/Face")!;
+        Click(UIProbe.PixelOf(bubble));
+        Assert.Equal(before + gain, Count(item));
+        Assert.Contains($"{before}", Counters);
+        Play(3);
+        Assert.Contains($"{before + gain}", Counters);
+        Assert.False(bubble.IsActive);
+        Play(30);
+        Assert.True(bubble.IsActive);
+    }
+
+    [Fact]
+    public void The_market_buys_goods_for_coins()
+    {
+        Enter();
+        var (wheat, coins) = (Count("wheat"), Count("coin"));
+        Open("Market");
+        Assert.Contains("Wheat", TextsOf<MarketWindow>());
+        Click("Sell");
+        Assert.Equal(wheat - 1, Count("wheat"));
+        Assert.True(Count("coin") > coins);
+        Click("Close");
+        Play(0.5);
+        Assert.False(GUIManager.IsWindowOpened<MarketWindow>());
+    }
+
+    [Fact]
+    public void The_almanac_scrolls_through_the_whole_year()
+    {
+        Enter();
+        Open("Almanac");
+        Assert.Contains("June 1", TextsOf<AlmanacWindow>());
+        var list = UIProbe.PixelOf(GUIManager.GetWindow<AlmanacWindow>()!.SceneObject.Find("List")!);
+        for (var i = 0; i < 400 && !TextsOf<AlmanacWindow>().Contains("December 31"); i++)
+            Wheel(list, -3);
+        Assert.Contains("December 31", TextsOf<AlmanacWindow>());
+        Press(Key.Escape);
+        Play(0.5);
+        Assert.False(GUIManager.AnyWindowsOpened(ignoreSecondary: false));
+    }
+
+    [Fact]
+    public void Settings_are_kept_and_leaving_is_asked_for_on_top_of_them()
+    {
+        Enter();
+        Open("Settings");
+        var groove = GUIManager.GetWindow<SettingsWindow>()!.SceneObject.Find("Sounds/Music")!.Rect!;
+        Click(Canvas.ToScreen(groove, groove.Rect.Center));
+        Assert.Equal(0.5f, Audio.Music.Volume, 0.05f);
+        Click("Game");
+        Click("Русский");
+        Assert.Contains("Настройки", TextsInSight());
+        Click("Покинуть ферму?");
+        Play(0.5);
+        Assert.True(GUIManager.IsWindowOpened(any: false, typeof(SettingsWindow), typeof(QuestionWindow)));
+        Click("Остаться");
+        Play(0.5);
+        Assert.False(App.WantsToQuit || GUIManager.IsWindowOpened<QuestionWindow>());
+
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        Assert.Equal(0.5f, Audio.Music.Volume, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1920, 1080)]
+    [InlineData(800, 480)]
+    [InlineData(3440, 1440)]
+    [InlineData(720, 1280)]
+    public void Every_button_can_be_reached_at_any_size_of_the_window(int width, int height)
+    {
+        Screen.SetSize(new(width, height));
+        Enter();
+        var buttons = HUD.GetAllInChildren<Button>();
+        Assert.True(buttons.Count >= 5);
+        Assert.All(buttons, button =>
+        {
+            var corners = new Vector3[4];
+            ((RectTransform)button.Transform).GetWorldCorners(corners);
+            Assert.All(corners, corner => Assert.True(new Rect(0, 0, width, height).Contains(Flat(GUIManager.Camera!.WorldToScreen(corner))), button.ToString()));
+            Assert.True(UIProbe.CanBeHit(button.SceneObject), button.ToString());
+        });
+    }
+
+    static List<string> TextsOf<T>() where T : WindowBase => UIProbe.Texts(GUIManager.GetWindow<T>()!.SceneObject);
+
+    static SceneObject HUD => Scenes.Active.Roots.First(thing => thing.Name == "Interface").Find("HUD")!;
+
+    static List<string> Counters => UIProbe.Texts(HUD);
+
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+}

@@ -1,0 +1,27 @@
+namespace Tervik.Town.Tests;
+
+/// <summary>The game from its start, played by hand.</summary>
+public abstract class TownRun : FreshRun
+{
+    protected TownRun()
+    {
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+    }
+
+    /// <summary>Waits until the loading screen is gone and the player can begin.</summary>
+    protected void Enter()
+    {
+        Play(3);
+        Assert.NotNull(UIProbe.Find("Coins"));
+        Assert.Null(UIProbe.Find("Loading"));
+    }
+
+    protected void Open(string window)
+    {
+        Click(window);
+        Play(0.6);
+    }
+
+    protected static double Count(string item) => PlayerItems.Current.ItemCount(item);
+}
