@@ -57,6 +57,6 @@ global using Tervik.SDK.Tweens;
 global using Tervik.SDK.Types;
 global using Tervik.SDK.Unlocking;
 global using Tervik.SDK.Values;
-global using Slider = Tervik.SDK.Sliders.Slider;
 global using Tervik.SDK.Widgets;
 global using Tervik.SDK.WorldBubbles;
+global using Slider = Tervik.SDK.Sliders.Slider;
