@@ -87,13 +87,16 @@ public class BehaviourTests : FreshRun
         Assert.Equal(("1000", true), (text.Value, ended));
     }
 
-    [Fact]
-    public void A_count_downwards_shows_its_end()
+    [Theory]
+    [InlineData(10, 5)]
+    [InlineData(7, 7)]
+    public void A_count_that_does_not_go_up_shows_its_end_and_tells_so(int from, int to)
     {
         var (text, counter) = AddCounter();
-        counter.Set(10, 5, null);
-        Frames(4);
-        Assert.Equal("5", text.Value);
+        Text? told = null;
+        counter.Set(from, to, counted => told = counted);
+        Frames(5);
+        Assert.Equal(($"{to}", text), (text.Value, told));
     }
 
     static (Text, CounterTextAnimated) AddCounter()

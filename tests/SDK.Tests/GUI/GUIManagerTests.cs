@@ -18,6 +18,19 @@ public class GUIManagerTests : WindowRun
     }
 
     [Fact]
+    public void While_the_player_types_the_back_key_only_ends_the_typing()
+    {
+        Shop.Open();
+        Frames(1);
+        Click("Field");
+        Assert.NotNull(UIEvents.Focus);
+        Press(Key.Escape);
+        Assert.Equal((null, true), (UIEvents.Focus, Shop.IsOpened));
+        Press(Key.Escape);
+        Assert.False(Shop.IsOpened);
+    }
+
+    [Fact]
     public void A_class_without_a_window_costs_one_line_in_the_log()
     {
         Assert.Null(GUIManager.OpenWindow<Lottery>());

@@ -27,7 +27,10 @@ public abstract class WindowRun : FreshRun
                 }
                 """),
             ("shop", """
-                { "type": "Template", "template": "panel", "components": [{ "type": "Animator", "controller": "window" }, { "type": "Shop", "closeSound": "close" }] }
+                {
+                  "type": "Template", "template": "panel", "components": [{ "type": "Animator", "controller": "window" }, { "type": "Shop", "closeSound": "close" }],
+                  "children": [{ "name": "Field", "rect": { "size": [200, 40] }, "components": [{ "type": "Image" }, { "type": "InputField" }] }]
+                }
                 """),
             ("note", """
                 { "type": "Template", "template": "panel", "components": [{ "type": "Note", "settings": "Popup" }] }
