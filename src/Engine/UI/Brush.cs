@@ -11,12 +11,9 @@ readonly ref struct Brush(UIMesh mesh, float pixelsPerUnit)
     /// <summary>How far a round corner may lie off its true curve, in pixels.</summary>
     const float Roughness = 0.15f;
 
-    /// <summary>From the solid inside to nothing.</summary>
-    static readonly float[] cleanEdge = [1, 0];
-    static readonly float[] softEdge = [1, 0.74f, 0.26f, 0];
-
     /// <param name="blur">How wide the edge is, in units; one pixel at the least.</param>
-    public void FillBox(Rect box, float radius, Corners rounded, Color color, float blur = 0)
+    /// <param name="line">How far the colour reaches inwards; 0 for all the way.</param>
+    public void FillBox(Rect box, float radius, Corners rounded, Color color, float blur = 0, float line = 0)
     {
         Span<Vector2> outline = stackalloc Vector2[MostPoints];
         radius = MathF.Min(radius, MathF.Min(box.Width, box.Height) / 2);
@@ -35,7 +32,7 @@ readonly ref struct Brush(UIMesh mesh, float pixelsPerUnit)
                     outline[count++] = point;
             }
         }
-        Fill(outline[..count], color, blur);
+        Fill(outline[..count], color, blur, line);
     }
 
     /// <summary>Where a side has no length its two ends are one point.</summary>
@@ -54,25 +51,27 @@ readonly ref struct Brush(UIMesh mesh, float pixelsPerUnit)
     }
 
     /// <param name="outline">Counter-clockwise.</param>
-    public void Fill(ReadOnlySpan<Vector2> outline, Color color, float blur = 0)
+    public void Fill(ReadOnlySpan<Vector2> outline, Color color, float blur = 0, float line = 0)
     {
-        var width = MathF.Max(blur, 1 / pixelsPerUnit);
-        var edge = blur * pixelsPerUnit > 2 ? softEdge : cleanEdge;
+        var half = MathF.Max(blur, 1 / pixelsPerUnit) / 2;
+        // The colour's strength on its way across the edge: where, seen from the outline, and how much.
+        ReadOnlySpan<Vector2> profile =
+            line > 0 ? [new(-line - half, 0), new(-line + half, 1), new(-half, 1), new(half, 0)]
+            : blur * pixelsPerUnit > 2 ? [new(-half, 1), new(-half / 3, 0.74f), new(half / 3, 0.26f), new(half, 0)]
+            : [new(-half, 1), new(half, 0)];
         var first = mesh.VertexCount;
         for (var i = 0; i < outline.Length; i++)
         {
             var outwards = Outwards(outline[(i + outline.Length - 1) % outline.Length], outline[i], outline[(i + 1) % outline.Length]);
-            for (var ring = 0; ring < edge.Length; ring++)
-                mesh.Add(new(
-                    outline[i] + outwards * width * ((float)ring / (edge.Length - 1) - 0.5f),
-                    color with { A = color.A * edge[ring] }, GlyphAtlas.White));
+            foreach (var point in profile)
+                mesh.Add(new(outline[i] + outwards * point.X, color with { A = color.A * point.Y }, GlyphAtlas.White));
         }
         for (var i = 0; i < outline.Length; i++)
         {
-            var (here, next) = (first + i * edge.Length, first + (i + 1) % outline.Length * edge.Length);
-            if (i > 0 && i < outline.Length - 1)
+            var (here, next) = (first + i * profile.Length, first + (i + 1) % outline.Length * profile.Length);
+            if (line == 0 && i > 0 && i < outline.Length - 1)
                 mesh.AddTriangle(first, here, next);
-            for (var ring = 1; ring < edge.Length; ring++)
+            for (var ring = 1; ring < profile.Length; ring++)
                 mesh.AddQuad(here + ring - 1, here + ring, next + ring, next + ring - 1);
         }
     }

@@ -18,6 +18,7 @@ public sealed class Shape : Graphic
     float shadowDrop;
     float shadowBlur;
     float sink;
+    float line;
 
     /// <summary>Of the corners; a large one makes a pill or a circle.</summary>
     [Designer] public float Radius { get => radius; set => Set(ref radius, value); }
@@ -32,6 +33,9 @@ public sealed class Shape : Graphic
     /// <summary>How much more of it shows below.</summary>
     [Designer] public float Edge { get => edge; set => Set(ref edge, value); }
     [Designer] public Color EdgeColor { get => edgeColor; set => Set(ref edgeColor, value); }
+
+    /// <summary>Draws the face as a line of this width, through which one sees what lies behind; 0 for a solid face.</summary>
+    [Designer] public float Line { get => line; set => Set(ref line, value); }
 
     /// <summary>How strongly the upper part shines, 0 to 1.</summary>
     [Designer] public float Gloss { get => gloss; set => Set(ref gloss, value); }
@@ -73,7 +77,7 @@ public sealed class Shape : Graphic
         if (sides >= 3)
             brush.FillPolygon(box, sides, color, blur);
         else
-            brush.FillBox(box, MathF.Max(radius - inset, blur / 2), rounded, color, blur);
+            brush.FillBox(box, MathF.Max(radius - inset, blur / 2), rounded, color, blur, line);
         if (tail.X > 0 && tail.Y > 0)
             FillTail(brush, box, color, blur, inset);
     }
