@@ -9,5 +9,6 @@ WaitingCalls.Measure(table);
 Motion.Measure(table);
 Saving.Measure(table);
 Interface.Measure(table);
+BubblesAndRows.Measure(table);
 Pictures.Measure(table);
 return table.AllWithin ? 0 : 1;
