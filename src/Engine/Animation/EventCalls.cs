@@ -17,19 +17,7 @@ static class EventCalls
     {
         for (var i = 0; i < target.Components.Count; i++)
             if (known.GetOrAdd((target.Components[i].GetType(), happening), static key => Find(key.Item1, key.Item2)) is { } call)
-                Guard(target.Components[i], call);
-    }
-
-    static void Guard(Component component, Action<Component> call)
-    {
-        try
-        {
-            call(component);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, component);
-        }
+                Guard.Call(target.Components[i], call);
     }
 
     static Action<Component>? Find(Type type, ClipEvent happening)

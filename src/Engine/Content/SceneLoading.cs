@@ -59,11 +59,7 @@ public sealed class SceneLoading : IWait
     void Open()
     {
         (Progress, Scene) = (1, replacesOthers ? Scenes.Replace(name) : Scenes.Add(name));
-        foreach (var root in holder.Transform.Children.ToList())
-        {
-            root.SetParent(null, keepWorldPlace: false);
-            root.SceneObject.MoveTo(Scene);
-        }
+        Scene.TakeChildren(holder.Transform);
         holder.DestroyNow();
     }
 }

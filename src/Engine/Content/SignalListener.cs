@@ -23,14 +23,7 @@ public sealed class SignalListener
         if (!On.IsAlive())
             return;
         var (target, method) = Find(With != null);
-        try
-        {
-            method?.Invoke(target, BindingFlags.DoNotWrapExceptions, null, With == null ? [] : [With], null);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, target);
-        }
+        Guard.Call(target, target => method?.Invoke(target, BindingFlags.DoNotWrapExceptions, null, With == null ? [] : [With], null));
     }
 
     (object? Target, MethodInfo? Method) Find(bool takesValue)

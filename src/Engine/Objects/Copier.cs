@@ -5,17 +5,14 @@ namespace Tervik.Engine.Objects;
 /// <summary>Copies trees of objects and the designer's data on them.</summary>
 public static class Copier
 {
-    internal static SceneObject Copy(SceneObject source, Transform? parent, Scene? scene)
+    /// <summary>A copy of a tree, in no scene yet.</summary>
+    internal static SceneObject Copy(SceneObject source)
     {
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(source, null, copies);
         foreach (var (from, to) in copies)
             if (from is Component)
                 CopyMembers(from, to, copies);
-        if (parent != null)
-            copy.Transform.SetParent(parent, keepWorldPlace: false);
-        else if (scene != null)
-            copy.MoveTo(scene);
         return copy;
     }
 

@@ -16,14 +16,7 @@ static class Graveyard
     public static void Empty()
     {
         for (var i = 0; i < waiting.Count; i++)
-        {
-            if (waiting[i].IsDestroyed)
-                continue;
-            if (waiting[i] is SceneObject sceneObject)
-                sceneObject.DestroyNow();
-            else
-                ((Component)waiting[i]).DestroyNow();
-        }
+            Guard.Call(waiting[i], static mortal => mortal.DestroyNow());
         waiting.Clear();
     }
 }

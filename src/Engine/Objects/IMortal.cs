@@ -6,6 +6,7 @@ namespace Tervik.Engine.Objects;
 public interface IMortal
 {
     bool IsDestroyed { get; }
+    void DestroyNow();
 }
 
 public static class Mortals

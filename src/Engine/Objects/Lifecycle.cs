@@ -21,20 +21,23 @@ static class Lifecycle
         if (component.isAwake || component.IsDestroyed)
             return;
         component.isAwake = true;
-        Guard(component, c => c.OnWake());
+        Guard.Call(component, static c => c.OnWake());
     }
 
     /// <summary>Switches a component on or off to match its object and its own flag.</summary>
     public static void Refresh(Component component)
     {
         var shouldBeOn = component.isAwake && component.IsActive;
+        // Also one that was never switched on may have begun routines when it woke.
+        if (!shouldBeOn)
+            component.StopRoutines();
         if (component.isOn == shouldBeOn)
             return;
         component.isOn = shouldBeOn;
         if (shouldBeOn)
             SwitchOn(component);
         else
-            SwitchOff(component);
+            Guard.Call(component, static c => c.OnDisable());
     }
 
     static void SwitchOn(Component component)
@@ -46,28 +49,23 @@ static class Lifecycle
             component.isWaitingForStart = true;
             waitingForStart.Add(component);
         }
-        Guard(component, c => c.OnEnable());
-    }
-
-    static void SwitchOff(Component component)
-    {
-        component.StopRoutines();
-        Guard(component, c => c.OnDisable());
+        Guard.Call(component, static c => c.OnEnable());
     }
 
     public static void Bury(Component component)
     {
         if (component.IsDestroyed)
             return;
+        component.StopRoutines();
         if (component.isOn)
         {
             component.isOn = false;
-            SwitchOff(component);
+            Guard.Call(component, static c => c.OnDisable());
         }
         if (component.isAwake)
         {
             component.isAwake = false;
-            Guard(component, c => c.OnDestroy());
+            Guard.Call(component, static c => c.OnDestroy());
             component.StopRoutines();
         }
         component.IsDestroyed = true;
@@ -83,7 +81,7 @@ static class Lifecycle
             if (!component.isOn || component.isStarted)
                 continue;
             component.isStarted = true;
-            Guard(component, c => c.OnStart());
+            Guard.Call(component, static c => c.OnStart());
             if (component.isOn)
                 Join(component);
         }
@@ -103,17 +101,5 @@ static class Lifecycle
             animate.Join(component);
         if ((steps & Steps.LateFrame) != 0)
             lateFrame.Join(component);
-    }
-
-    static void Guard(Component component, Action<Component> step)
-    {
-        try
-        {
-            step(component);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, component);
-        }
     }
 }

@@ -5,32 +5,39 @@ namespace Tervik.Engine.Objects;
 /// </summary>
 public sealed class SceneObject : IMortal
 {
+    /// <summary>
+    /// Whose turn it is to be told something. Handlers add, remove and move things on the way, so everybody is listed before the first one is told.
+    /// </summary>
+    static readonly List<Component> turns = [];
+
     readonly List<Component> components = [];
     Scene? scene;
     bool isOn = true;
-    bool isDying;
 
     /// <summary>A new object, active, in the active scene or under a parent.</summary>
-    public SceneObject(string name = "", Transform? parent = null) : this(name, parent, new Transform(), Scenes.Active) { }
+    public SceneObject(string name = "", Transform? parent = null) : this(new Transform(), name) => Appear(parent);
 
-    SceneObject(string name, Transform? parent, Transform transform, Scene? scene)
+    SceneObject(Transform transform, string name)
     {
-        Name = name;
-        Transform = transform;
-        transform.SceneObject = this;
-        components.Add(transform);
-        if (parent != null)
-            transform.SetParent(parent, keepWorldPlace: false);
-        else if (scene != null)
-            MoveTo(scene);
+        (Name, Transform) = (name, transform);
+        Insert(transform);
     }
 
     /// <summary>A new object with a rectangle, for the interface.</summary>
-    public static SceneObject NewRect(string name, Transform? parent = null) => new(name, parent, new RectTransform(), Scenes.Active);
+    public static SceneObject NewRect(string name, Transform? parent = null)
+    {
+        var made = new SceneObject(new RectTransform(), name);
+        made.Appear(parent);
+        return made;
+    }
 
     /// <summary>An object outside every scene: the root or a branch of a template. Nothing on it comes to life.</summary>
-    public static SceneObject NewTemplate(string name, bool isRect, Transform? parent = null) =>
-        new(name, parent, isRect ? new RectTransform() : new Transform(), null);
+    public static SceneObject NewTemplate(string name, bool isRect, Transform? parent = null)
+    {
+        var made = new SceneObject(isRect ? new RectTransform() : new Transform(), name);
+        made.Transform.SetParent(parent, keepWorldPlace: false);
+        return made;
+    }
 
     public string Name { get; set; }
     public int Layer { get; set; }
@@ -38,6 +45,9 @@ public sealed class SceneObject : IMortal
     public RectTransform? Rect => Transform as RectTransform;
     public IReadOnlyList<Component> Components => components;
     public bool IsDestroyed { get; private set; }
+
+    /// <summary>Whether its destruction has begun. Whatever is put on it then goes with it.</summary>
+    internal bool IsDying { get; private set; }
 
     public Scene? Scene => Transform.Parent is { } parent ? parent.SceneObject.Scene : scene;
 
@@ -51,7 +61,7 @@ public sealed class SceneObject : IMortal
                 return;
             isOn = value;
             RefreshActive();
-            Transform.Parent?.SceneObject.Tell(static c => c.OnChildrenChanged(), withChildren: false);
+            Transform.Parent?.TellChildrenChanged();
         }
     }
 
@@ -60,24 +70,16 @@ public sealed class SceneObject : IMortal
 
     public void SetActive(bool on) => IsOn = on;
 
-    /// <summary>Makes this a root of the scene.</summary>
-    public void MoveTo(Scene target)
-    {
-        if (Transform.Parent != null)
-            Transform.SetParent(null);
-        LeaveRoots();
-        JoinRoots(target);
-        RefreshActive();
-    }
+    /// <summary>Makes this a root of the scene. Its place in the world stays.</summary>
+    public void MoveTo(Scene target) => Transform.Move(null, target, keepWorldPlace: true);
 
-    internal void LeaveRoots()
-    {
-        scene?.RemoveRoot(this);
-        scene = null;
-    }
+    /// <summary>Goes below a parent, or to the roots of the active scene, and keeps its local place.</summary>
+    internal void Appear(Transform? parent) => Transform.Move(parent, parent == null ? Scenes.Active : null, keepWorldPlace: false);
 
+    /// <summary>Makes this a root of a scene, or of none, without any consequences.</summary>
     internal void JoinRoots(Scene? target)
     {
+        scene?.RemoveRoot(this);
         scene = target;
         target?.AddRoot(this);
     }
@@ -91,11 +93,10 @@ public sealed class SceneObject : IMortal
         if (component is Transform)
             throw new InvalidOperationException($"\"{Name}\" has its transform already.");
         Insert(component);
-        if (IsActive)
-        {
-            Lifecycle.Wake(component);
-            Lifecycle.Refresh(component);
-        }
+        if (IsDying)
+            Remove(component);
+        else
+            RefreshLife(component);
         return component;
     }
 
@@ -183,25 +184,27 @@ public sealed class SceneObject : IMortal
     }
 
     /// <summary>Copies the whole tree. References inside it lead into the copy, all others stay.</summary>
-    public SceneObject Copy(Transform? parent = null) => Copier.Copy(this, parent, Scenes.Active);
+    public SceneObject Copy(Transform? parent = null)
+    {
+        var copy = Copier.Copy(this);
+        copy.Appear(parent);
+        return copy;
+    }
 
     public void Destroy() => Graveyard.Add(this);
 
     public void DestroyNow()
     {
-        if (isDying)
+        if (IsDying)
             return;
-        isDying = true;
-        if (IsActive)
-            Deactivate();
+        IsDying = true;
+        RefreshActive();
         for (var i = Transform.Children.Count - 1; i >= 0; i = Math.Min(i, Transform.Children.Count) - 1)
             Transform.Children[i].SceneObject.DestroyNow();
         for (var i = components.Count - 1; i >= 0; i = Math.Min(i, components.Count) - 1)
             Lifecycle.Bury(components[i]);
         IsDestroyed = true;
-        IsActive = false;
         Transform.Leave();
-        LeaveRoots();
     }
 
     internal void RefreshLife(Component component)
@@ -212,74 +215,57 @@ public sealed class SceneObject : IMortal
     }
 
     /// <summary>After a switch, a new parent or a new scene: brings the tree to life or to rest.</summary>
-    internal void RefreshActive()
+    internal void RefreshActive() => RefreshActive(this);
+
+    /// <summary>The same for several trees together, so that each finds the others when it wakes.</summary>
+    internal static void RefreshActive(params ReadOnlySpan<SceneObject> roots)
     {
-        if (isDying || IsActive == ShouldBeActive)
-            return;
-        if (ShouldBeActive)
-            Activate();
-        else
-            Deactivate();
+        var first = turns.Count;
+        foreach (var root in roots)
+            if (root.IsActive != root.ShouldBeActive)
+                root.MarkActive();
+        var end = turns.Count;
+        for (var i = first; i < end; i++)
+            if (turns[i].SceneObject.IsActive)
+                Lifecycle.Wake(turns[i]);
+        for (var i = first; i < end; i++)
+            Lifecycle.Refresh(turns[i]);
+        turns.RemoveRange(first, end - first);
     }
 
-    bool ShouldBeActive => isOn && (Transform.Parent is { } parent ? parent.SceneObject.IsActive : scene != null);
-
-    void Activate()
-    {
-        MarkActive();
-        WakeTree();
-        RefreshTree();
-    }
-
-    void Deactivate()
-    {
-        MarkInactive();
-        RefreshTree();
-    }
+    bool ShouldBeActive => isOn && !IsDying && (Transform.Parent is { } parent ? parent.SceneObject.IsActive : scene != null);
 
     void MarkActive()
     {
-        if (!ShouldBeActive || IsDestroyed)
+        var before = IsActive;
+        IsActive = ShouldBeActive;
+        if (IsActive == before)
             return;
-        IsActive = true;
+        turns.AddRange(components);
         foreach (var child in Transform.Children)
             child.SceneObject.MarkActive();
     }
 
-    void MarkInactive()
-    {
-        IsActive = false;
-        foreach (var child in Transform.Children)
-            child.SceneObject.MarkInactive();
-    }
-
-    // Handlers may add, remove and switch things on the way, so both walks go by index and look again at each step.
-
-    void WakeTree()
-    {
-        for (var i = 0; i < components.Count && IsActive; i++)
-            Lifecycle.Wake(components[i]);
-        for (var i = 0; i < Transform.Children.Count && IsActive; i++)
-            Transform.Children[i].SceneObject.WakeTree();
-    }
-
-    void RefreshTree()
-    {
-        for (var i = 0; i < components.Count; i++)
-            Lifecycle.Refresh(components[i]);
-        for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].SceneObject.RefreshTree();
-    }
-
     internal void Tell(Action<Component> message, bool withChildren)
     {
-        for (var i = 0; i < components.Count; i++)
-            if (components[i].isAwake)
-                message(components[i]);
+        var first = turns.Count;
+        ListAwake(withChildren);
+        var end = turns.Count;
+        for (var i = first; i < end; i++)
+            if (!turns[i].IsDestroyed)
+                Guard.Call(turns[i], message);
+        turns.RemoveRange(first, end - first);
+    }
+
+    void ListAwake(bool withChildren)
+    {
+        foreach (var component in components)
+            if (component.isAwake)
+                turns.Add(component);
         if (!withChildren)
             return;
-        for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].SceneObject.Tell(message, true);
+        foreach (var child in Transform.Children)
+            child.SceneObject.ListAwake(true);
     }
 
     public override string ToString() => Name;

@@ -22,7 +22,7 @@ public static class Scenes
             if (active == value)
                 return;
             active = value;
-            ActiveChanged?.Invoke(value);
+            Guard.Raise(ActiveChanged, listener => listener(value));
         }
     }
 
@@ -54,10 +54,13 @@ public static class Scenes
 
     public static void Unload(Scene scene)
     {
-        scene.DestroyAll();
+        scene.Close();
         loaded.Remove(scene);
-        if (active == scene)
-            active = loaded.LastOrDefault();
+        if (active != scene)
+            return;
+        active = null;
+        if (loaded.Count > 0)
+            Active = loaded[^1];
     }
 
     /// <summary>The first component of a kind in any loaded scene.</summary>
@@ -79,9 +82,10 @@ public static class Scenes
 
     internal static void Clear()
     {
-        while (loaded.Count > 0)
-            Unload(loaded[^1]);
-        lasting?.DestroyAll();
+        // What handlers still make on the way goes to the active scene, so there has to be one until the end.
+        foreach (var scene in (Scene[])[Active, .. loaded, Lasting])
+            scene.Close();
+        loaded.Clear();
         (active, lasting) = (null, null);
     }
 

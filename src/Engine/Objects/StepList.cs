@@ -27,14 +27,7 @@ sealed class StepList(Steps step, Action<Component> call)
                 continue;
             }
             members[kept++] = component;
-            try
-            {
-                call(component);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, component);
-            }
+            Guard.Call(component, call);
         }
         if (kept < count)
             members.RemoveRange(kept, count - kept);

@@ -111,7 +111,7 @@ public class Transform : Component
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             OnRearranged(hasNewParent: false);
-            Parent!.SceneObject.Tell(c => c.OnChildrenChanged(), withChildren: false);
+            Parent!.TellChildrenChanged();
         }
     }
 
@@ -131,44 +131,59 @@ public class Transform : Component
     }
 
     /// <summary>Moves under another parent, or to the roots of the scene. The place in the world stays, or else the local values do.</summary>
-    public void SetParent(Transform? parent, bool keepWorldPlace = true)
+    public void SetParent(Transform? parent, bool keepWorldPlace = true) => Move(parent, SceneObject.Scene, keepWorldPlace);
+
+    internal void Move(Transform? parent, Scene? scene, bool keepWorldPlace)
     {
-        if (parent == Parent)
+        if (parent == Parent && (parent != null || scene == SceneObject.Scene))
             return;
         if (parent != null && parent.IsUnder(this))
             throw new InvalidOperationException($"\"{Name}\" can't move below itself.");
-
-        var (position, rotation, scale) = (Position, Rotation, Scale);
-        var scene = SceneObject.Scene;
-        Leave();
-        SceneObject.LeaveRoots();
-        Parent = parent;
-        if (parent == null)
-            SceneObject.JoinRoots(scene);
-        else
-            parent.children.Add(this);
-        Invalidate();
-        OnRearranged(hasNewParent: true);
-        if (keepWorldPlace)
+        if (parent is { SceneObject.IsDying: true } || parent == null && scene is { IsClosed: true })
         {
-            Rotation = rotation;
-            LocalScale = Divide(scale, parent?.Scale ?? Vector3.One);
-            Position = position;
+            SceneObject.DestroyNow();
+            return;
         }
-
+        var old = Parent;
+        Place(parent, scene, keepWorldPlace);
         SceneObject.RefreshActive();
-        parent?.SceneObject.Tell(c => c.OnChildrenChanged(), withChildren: false);
-        SceneObject.Tell(c => c.OnParentChanged(), withChildren: true);
+        old?.TellChildrenChanged();
+        parent?.TellChildrenChanged();
+        SceneObject.Tell(static c => c.OnParentChanged(), withChildren: true);
     }
 
+    /// <summary>Changes the place in the tree and in space; nobody is told.</summary>
+    internal void Place(Transform? parent, Scene? scene, bool keepWorldPlace)
+    {
+        var (position, rotation, scale) = keepWorldPlace ? (Position, Rotation, Scale) : default;
+        Parent?.children.Remove(this);
+        SceneObject.JoinRoots(parent == null ? scene : null);
+        Parent = parent;
+        parent?.children.Add(this);
+        Invalidate();
+        OnRearranged(hasNewParent: true);
+        if (!keepWorldPlace)
+            return;
+        Rotation = rotation;
+        LocalScale = Divide(scale, parent?.Scale ?? Vector3.One);
+        Position = position;
+    }
+
+    /// <summary>Leaves the tree for good.</summary>
     internal void Leave()
     {
-        if (Parent is not { } old)
-            return;
+        var old = Parent;
+        old?.children.Remove(this);
+        SceneObject.JoinRoots(null);
         Parent = null;
-        old.children.Remove(this);
         OnRearranged(hasNewParent: false);
-        old.SceneObject.Tell(c => c.OnChildrenChanged(), withChildren: false);
+        old?.TellChildrenChanged();
+    }
+
+    internal void TellChildrenChanged()
+    {
+        if (!SceneObject.IsDying)
+            SceneObject.Tell(static c => c.OnChildrenChanged(), withChildren: false);
     }
 
     /// <summary>What stands on this changed, so every world value on and below it is worked out anew. A stale transform has only stale children.</summary>

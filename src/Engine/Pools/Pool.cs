@@ -114,10 +114,7 @@ public sealed class Pool : Component
 
     SceneObject HandOut(SceneObject copy, Transform? parent)
     {
-        if (parent != null)
-            copy.Transform.SetParent(parent, keepWorldPlace: false);
-        else
-            copy.MoveTo(Scenes.Active);
+        copy.Appear(parent);
         copy.Get<PooledCopy>()!.Leave(this);
         return copy;
     }

@@ -51,28 +51,15 @@ public static class App
         if (IsPaused == paused)
             return;
         IsPaused = paused;
-        Tell(Paused, listener => listener(paused));
+        using var scope = MainThread.Enter();
+        Guard.Raise(Paused, listener => listener(paused));
     }
 
     /// <summary>Told by the window when it closes, or by a test.</summary>
     public static void Close()
     {
-        Tell(Quitting, listener => listener());
+        Guard.Raise(Quitting, listener => listener());
         Scenes.Clear();
         Preferences.FlushAndWait();
-    }
-
-    /// <summary>Listeners save here, so one that fails must not take the chance from the others.</summary>
-    static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            try
-            {
-                call(listener);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
     }
 }

@@ -29,5 +29,17 @@ public static class Log
     public static void Exception(Exception error, object? source = null) =>
         Write(new(LogLevel.Error, source == null ? $"{error.GetType().Name}: {error.Message}" : $"{source}: {error.GetType().Name}: {error.Message}", error.ToString()));
 
-    static void Write(LogEntry entry) => written?.Invoke(entry);
+    /// <summary>A listener that fails can't be logged, and must not take the engine along.</summary>
+    static void Write(LogEntry entry)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(written))
+            try
+            {
+                listener(entry);
+            }
+            catch (Exception error)
+            {
+                Console.Error.WriteLine(error);
+            }
+    }
 }

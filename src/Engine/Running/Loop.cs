@@ -6,6 +6,23 @@ namespace Tervik.Engine.Running;
 /// <summary>One frame of the game, in the order on which everything relies.</summary>
 public static class Loop
 {
+    static readonly Action[] stages =
+    [
+        Input.Advance,
+        MainThread.RunPosted,
+        UIEvents.Run,
+        Lifecycle.RunStarts,
+        Lifecycle.RunFrames,
+        RoutineRunner.RunFrame,
+        Lifecycle.RunAnimations,
+        Lifecycle.RunLateFrames,
+        LayoutPass.Run,
+        Audio.Run,
+        () => Drawing?.Invoke(),
+        RoutineRunner.RunFrameEnd,
+        Graveyard.Empty,
+    ];
+
     static Loop() => Statics.OnReset(() => Drawing = null);
 
     /// <summary>The moment at which a window shows the frame. Without one nothing listens.</summary>
@@ -16,18 +33,7 @@ public static class Loop
     {
         using var scope = MainThread.Enter();
         Time.Advance(seconds);
-        Input.Advance();
-        MainThread.RunPosted();
-        UIEvents.Run();
-        Lifecycle.RunStarts();
-        Lifecycle.RunFrames();
-        RoutineRunner.RunFrame();
-        Lifecycle.RunAnimations();
-        Lifecycle.RunLateFrames();
-        LayoutPass.Run();
-        Audio.Step(Time.RealDelta);
-        Drawing?.Invoke();
-        RoutineRunner.RunFrameEnd();
-        Graveyard.Empty();
+        foreach (var stage in stages)
+            Guard.Call(stage, static stage => stage());
     }
 }

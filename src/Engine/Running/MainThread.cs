@@ -22,14 +22,7 @@ public sealed class MainThread : SynchronizationContext
     internal static void RunPosted()
     {
         for (var left = instance.posted.Count; left > 0 && instance.posted.TryDequeue(out var work); left--)
-            try
-            {
-                work.Call(work.State);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
+            Guard.Call(work, static work => work.Call(work.State));
     }
 
     internal readonly ref struct Scope

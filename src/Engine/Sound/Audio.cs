@@ -71,13 +71,13 @@ public static class Audio
     }
 
     /// <summary>Once a frame.</summary>
-    internal static void Step(float seconds)
+    internal static void Run()
     {
         if (device == null)
-            Skip(seconds);
+            Skip(Time.RealDelta);
         mixer.RemoveEnded(ended);
         for (var i = 0; i < ended.Count; i++)
-            ended[i].RaiseEnded();
+            Guard.Call(ended[i], static voice => voice.RaiseEnded());
         ended.Clear();
     }
 

@@ -60,7 +60,7 @@ public static class LayoutPass
             round.Sort(static (a, b) => LevelsAbove(a).CompareTo(LevelsAbove(b)));
             foreach (var rect in round)
                 if (rect.SceneObject.IsActive)
-                    RunNow(rect);
+                    Guard.Call(rect, RunNow);
             round.Clear();
         }
     }
@@ -71,8 +71,8 @@ public static class LayoutPass
         if (GroupOf(rect) is { } group)
         {
             group.Arrange(axis);
-            foreach (var child in group.Children)
-                Arrange(child, axis);
+            for (var i = 0; i < group.Children.Count; i++)
+                Arrange(group.Children[i], axis);
         }
         if (axis == 1)
             marked.Remove(rect);

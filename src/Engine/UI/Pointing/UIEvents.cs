@@ -48,7 +48,7 @@ public static class UIEvents
     public static SceneObject? Send<T>(SceneObject? from, Action<T> deliver) where T : class
     {
         var receiver = FindHandler<T>(from);
-        Deliver<T, Action<T>>(receiver, deliver, static (handler, deliver) => deliver(handler));
+        Tell(receiver, deliver);
         return receiver;
     }
 
@@ -112,7 +112,7 @@ public static class UIEvents
         if (Input.WentUp)
             Release();
         if (pointer.Scroll != 0)
-            Tell<IScrollHandler>(FindHandler<IScrollHandler>(pointer.Target), static (handler, e) => handler.OnScroll(e));
+            Tell<IScrollHandler>(FindHandler<IScrollHandler>(pointer.Target), static handler => handler.OnScroll(pointer));
     }
 
     static void Hover()
@@ -120,9 +120,9 @@ public static class UIEvents
         var next = FindHandler<IHoverHandler>(pointer.Target);
         if (next == hovered)
             return;
-        Tell<IHoverHandler>(hovered, static (handler, e) => handler.OnPointerExit(e));
+        Tell<IHoverHandler>(hovered, static handler => handler.OnPointerExit(pointer));
         hovered = next;
-        Tell<IHoverHandler>(hovered, static (handler, e) => handler.OnPointerEnter(e));
+        Tell<IHoverHandler>(hovered, static handler => handler.OnPointerEnter(pointer));
     }
 
     static void Press()
@@ -134,7 +134,7 @@ public static class UIEvents
         clicked = FindHandler<IClickHandler>(pointer.Target);
         if (focused != null && (pointer.Target == null || !pointer.Target.Transform.IsUnder(focused.Transform)))
             Focus = null;
-        Tell<IPressHandler>(pointer.Pressed, static (handler, e) => handler.OnPointerDown(e));
+        Tell<IPressHandler>(pointer.Pressed, static handler => handler.OnPointerDown(pointer));
     }
 
     static void Drag()
@@ -149,10 +149,10 @@ public static class UIEvents
             clicked = null;
             if (pointer.Pressed != pointer.Dragged)
                 EndPress();
-            Tell<IDragHandler>(pointer.Dragged, static (handler, e) => handler.OnBeginDrag(e));
+            Tell<IDragHandler>(pointer.Dragged, static handler => handler.OnBeginDrag(pointer));
         }
         if (pointer.Delta != Vector2.Zero)
-            Tell<IDragHandler>(pointer.Dragged, static (handler, e) => handler.OnDrag(e));
+            Tell<IDragHandler>(pointer.Dragged, static handler => handler.OnDrag(pointer));
     }
 
     static void Release()
@@ -160,24 +160,22 @@ public static class UIEvents
         EndPress();
         if (pointer.IsDragging)
         {
-            Tell<IDropHandler>(FindHandler<IDropHandler>(pointer.Target), static (handler, e) => handler.OnDrop(e));
-            Tell<IDragHandler>(pointer.Dragged, static (handler, e) => handler.OnEndDrag(e));
+            Tell<IDropHandler>(FindHandler<IDropHandler>(pointer.Target), static handler => handler.OnDrop(pointer));
+            Tell<IDragHandler>(pointer.Dragged, static handler => handler.OnEndDrag(pointer));
         }
         else if (clicked != null && clicked == FindHandler<IClickHandler>(pointer.Target))
-            Tell<IClickHandler>(clicked, static (handler, e) => handler.OnPointerClick(e));
+            Tell<IClickHandler>(clicked, static handler => handler.OnPointerClick(pointer));
         (pointer.Dragged, pointer.IsDragging, clicked) = (null, false, null);
     }
 
     static void EndPress()
     {
-        Tell<IPressHandler>(pointer.Pressed, static (handler, e) => handler.OnPointerUp(e));
+        Tell<IPressHandler>(pointer.Pressed, static handler => handler.OnPointerUp(pointer));
         pointer.Pressed = null;
     }
 
-    static void Tell<T>(SceneObject? receiver, Action<T, PointerEvent> call) where T : class => Deliver(receiver, pointer, call);
-
     /// <summary>The handlers are listed first, since one may remove another; one that fails doesn't keep the rest from hearing.</summary>
-    static void Deliver<T, TWhat>(SceneObject? receiver, TWhat what, Action<T, TWhat> call) where T : class
+    static void Tell<T>(SceneObject? receiver, Action<T> call) where T : class
     {
         if (!receiver.IsAlive())
             return;
@@ -188,14 +186,7 @@ public static class UIEvents
         var end = handlers.Count;
         for (var i = first; i < end; i++)
             if (handlers[i] is { IsActive: true } and T handler)
-                try
-                {
-                    call(handler, what);
-                }
-                catch (Exception error)
-                {
-                    Log.Exception(error, handler);
-                }
+                Guard.Call(handler, call);
         handlers.RemoveRange(first, handlers.Count - first);
     }
 
