@@ -30,7 +30,7 @@ public abstract class FloatingElement : SpawnableProp
     internal bool MayBeSeen => IsChosen && IsVisible;
 
     /// <summary>How far it is on its way, 1 for each stop.</summary>
-    protected float CurrentTarget { get; set => field = Math.Clamp(value, 0, Math.Max(0, targets.Count - 1)); }
+    protected float CurrentTarget { get => Math.Clamp(field, 0, Math.Max(0, targets.Count - 1)); set; }
 
     protected int TargetCount => targets.Count;
 
@@ -107,8 +107,8 @@ public abstract class FloatingElement : SpawnableProp
     }
 
     /// <summary>
-    /// Is drawn right above whatever of its canvas the target stands on, so that it covers the target but not a window above that; for a target in the
-    /// world, below everything.
+    /// Moves into the window that the target stands in, to be drawn above it there and to come and go with the window; for a target in the world, below
+    /// everything.
     /// </summary>
     void StandBefore(Transform target)
     {
@@ -122,7 +122,8 @@ public abstract class FloatingElement : SpawnableProp
         var below = target;
         for (var at = target; at.Parent is RectTransform parent; at = parent)
         {
-            below = at;
+            if (parent.Parent is RectTransform)
+                below = at;
             if (at.Get<Canvas>() is { OverridesSorting: true } canvas)
                 (own.OverridesSorting, own.SortingLayer, own.SortingOrder) = (true, canvas.SortingLayer, Math.Max(own.SortingOrder, canvas.SortingOrder));
         }

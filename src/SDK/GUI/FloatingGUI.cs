@@ -85,6 +85,7 @@ public static class FloatingGUI
 
     public static void Hide(object? _owner)
     {
+        CheckUnused();
         if (Get(_owner) is not { } element)
             return;
         elements.Remove(element);
@@ -150,7 +151,6 @@ public static class FloatingGUI
     /// <summary>Takes away what the owner shows and, if there is a target, hands out a new pointer.</summary>
     static T? Spawn<T>(object? owner, Transform? target, string template) where T : FloatingElement
     {
-        CheckUnused();
         Hide(owner);
         if (!target.IsAlive() || GUIManager.Canvas.OrNull() is not { } canvas)
             return null;

@@ -132,6 +132,35 @@ public class FloatingGUITests : CanvasRun
         Assert.Equal(["at a, open", "at a, pressed", "between, pressed", "at b, pressed", "at b, open", "at a, open", "at a, pressed"], way[..7]);
     }
 
+    [Fact]
+    public void A_hand_whose_last_thing_goes_while_it_is_there_stays_with_the_others()
+    {
+        FloatingGUI.HandBegin("hand", a, default, default);
+        FloatingGUI.HandAppend("hand", b, default, default);
+        while (PlaceOf("hand").X < 550)
+            Frames(1, 0.01f);
+        b.SceneObject.DestroyNow();
+        Frames(1, 0.01f);
+        Assert.Equal(150, PlaceOf("hand").X);
+    }
+
+    [Fact]
+    public void A_pointer_comes_and_goes_with_the_window_of_its_target()
+    {
+        var row = SceneObject.NewRect("row", a);
+        var button = SceneObject.NewRect("button", row.Transform).Transform;
+        FloatingGUI.ArrowShow("tutor", button, default, 0);
+        Assert.Equal("button", Seen);
+        a.SceneObject.IsOn = false;
+        Assert.Equal("", Seen);
+        a.SceneObject.IsOn = true;
+        Assert.Equal("button", Seen);
+
+        a.SceneObject.DestroyNow();
+        FloatingGUI.ArrowShow("tutor", b, default, 0);
+        Assert.Equal("b", Seen);
+    }
+
     static bool Near(Vector2 x, Vector2 y) => Vector2.Distance(x, y) < 0.1f;
 
     static Vector2 PixelOf(Vector3 point) => Camera.Main!.WorldToScreen(point) is var pixel ? new(pixel.X, pixel.Y) : default;
