@@ -27,6 +27,21 @@ public class TweenTests : FreshRun
     }
 
     [Fact]
+    public void An_element_moves_to_its_place_or_only_along_the_axis_that_is_free()
+    {
+        var coin = SceneObject.NewRect("coin");
+        coin.Rect!.AnchoredPosition = new(10, 20);
+        TweenAnchoredPosition.Begin(coin, 0.4f, new(50, 60)).LockY = true;
+        Frames(2);
+        Assert.Equal(new(30, 20), coin.Rect.AnchoredPosition, (a, b) => Vector2.Distance(a, b) < 0.1f);
+        Frames(3);
+        Assert.Equal(new(50, 20), coin.Rect.AnchoredPosition);
+
+        var tween = TweenAnchoredPosition.Begin(coin, 0, new(7, 8));
+        Assert.Equal((7, false), (coin.Rect.AnchoredPosition.X, tween.IsEnabled));
+    }
+
+    [Fact]
     public void The_delay_passes_before_the_first_move()
     {
         var tween = New<TweenScale>();
