@@ -23,18 +23,18 @@ partial class WindowBase
             Show(front, mode);
     }
 
-    bool HasShade => !settings.IsSecondary() && (!settings.IsHideDarkBack() || settings.IsVignetteBack() || settings.IsStripesShadow());
+    bool HasShade => !Settings.IsSecondary() && (!Settings.IsHideDarkBack() || Settings.IsVignetteBack() || Settings.IsStripesShadow());
 
     Mode ShadeMode
     {
         get
         {
             var mode = Mode.Transparent;
-            if (!settings.IsHideDarkBack())
-                mode |= settings.IsTransparentBack() || settings.IsVignetteBack() ? Mode.Clickable : Mode.SolidClickable;
-            if (settings.IsVignetteBack())
+            if (!Settings.IsHideDarkBack())
+                mode |= Settings.IsTransparentBack() || Settings.IsVignetteBack() ? Mode.Clickable : Mode.SolidClickable;
+            if (Settings.IsVignetteBack())
                 mode |= Mode.Vignette;
-            if (settings.IsStripesShadow())
+            if (Settings.IsStripesShadow())
                 mode |= Mode.StripesShadow;
             return mode;
         }
@@ -44,6 +44,6 @@ partial class WindowBase
     bool TakesShadeFrom(WindowBase front, WindowBase window)
     {
         var order = front.Transform.SiblingIndex.CompareTo(Transform.SiblingIndex);
-        return window.settings.IsTransparentBack() ? order > 0 : order < 0;
+        return window.Settings.IsTransparentBack() ? order > 0 : order < 0;
     }
 }

@@ -6,8 +6,6 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
     public const string HIDE_TRIGGER = "Hide";
     public const string SHOW_TRIGGER = "Show";
 
-    [Designer] WindowSettings settings;
-
     /// <summary>The parts of the main interface that stay in sight while the window is open.</summary>
     [Designer] List<string> remainingUIParts = [];
 
@@ -22,7 +20,7 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
     [Designer] public string OpenSound { get; set; } = "";
     [Designer] public string CloseSound { get; set; } = "";
 
-    public WindowSettings Settings => settings;
+    [Designer] public WindowSettings Settings { get; protected set; }
 
     public bool IsOpened => Opened.Contains(this);
 
@@ -51,14 +49,14 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
     {
         if (IsOpened || !forced && !CheckCanOpen())
             return false;
-        if (!settings.IsNoCloseallOnOpen())
+        if (!Settings.IsNoCloseallOnOpen())
             GUIManager.CloseAllWindows(false);
         isClosing = false;
         SceneObject.IsOn = true;
         AnimPlay(SHOW_TRIGGER);
         AddOpened();
         RefreshWindowBackground();
-        if (settings.IsHideMainUI())
+        if (Settings.IsHideMainUI())
             GUIManager.UIHideAll(this, remainingUIParts);
         else if (remainingUIParts.Count > 0)
             GUIManager.UIShow(this, remainingUIParts);
@@ -91,7 +89,7 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
             AnimatorFinish();
         AddClosed();
         RefreshWindowBackground();
-        if (settings.IsHideMainUI() || remainingUIParts.Count > 0)
+        if (Settings.IsHideMainUI() || remainingUIParts.Count > 0)
             GUIManager.UIReset(this);
         PlaySound(CloseSound);
         OnClose();
@@ -122,6 +120,9 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
     public bool CanBeOpened(bool checkTryOpen, bool checkCanOpen) =>
         (!checkTryOpen || TryOpen())
         && (!checkCanOpen || CanOpen.Execute(ExGenericDelegates.FuncMode.All, true) && CanOpenGlobal.Execute(this, ExGenericDelegates.FuncMode.All, true));
+
+    /// <summary>Opens the window for those who know nothing of it. Some windows are prepared first.</summary>
+    public virtual void _OpenUGUI() => Open();
 
     public void CallShowAnimation() => AnimPlay(SHOW_TRIGGER);
 

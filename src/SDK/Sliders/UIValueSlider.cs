@@ -12,13 +12,19 @@ public class UIValueSlider : Component
     [Designer] string normalMode = "{0}/{1}";
     [Designer] string fullMode = "{0}/{1}";
 
-    double valueCurrent;
+    Routine? animation;
 
     [Designer] protected Slider? Slider { get; set; }
     [Designer] protected Text? Count { get; set; }
 
     /// <summary>0 when there is no maximum.</summary>
     protected double maxValue { get; private set; }
+
+    /// <summary>What is shown now, before it is rounded.</summary>
+    protected double valueCurrent { get; set; }
+
+    /// <summary>Whether the number is running.</summary>
+    protected bool isUpdating => animation is { IsRunning: true };
 
     public event Action? OnAnimationFinish;
 
@@ -44,7 +50,7 @@ public class UIValueSlider : Component
         if (_instant)
             ShowTarget();
         else if (IsActive)
-            Run(Animate());
+            animation = Run(Animate());
     }
 
     public void Set(double _value, double _maxValue, bool _instant)
@@ -95,7 +101,7 @@ public class UIValueSlider : Component
     protected override void OnEnable()
     {
         if (valueCurrent < RealValue)
-            Run(Animate());
+            animation = Run(Animate());
         else if (valueCurrent > RealValue)
             ShowTarget();
     }
@@ -130,7 +136,9 @@ public class UIValueSlider : Component
             SetValue(Math.Round(valueCurrent));
             yield return null;
         }
-        ShowTarget();
+        valueCurrent = RealValue;
         AnimationFinish();
+        // A bar that is full may begin its next run here.
+        SetValue(valueCurrent);
     }
 }

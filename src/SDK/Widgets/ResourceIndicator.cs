@@ -11,9 +11,6 @@ public class ResourceIndicator : GUIItem
     /// <summary>How many pieces of each gain are still on their way.</summary>
     readonly Dictionary<object, int> usages = [];
 
-    [Designer] UIValueSlider? slider;
-    [Designer] Text? label;
-
     /// <summary>Whether large numbers are shortened.</summary>
     [Designer] bool shortForm = true;
 
@@ -34,6 +31,8 @@ public class ResourceIndicator : GUIItem
     public event Action<object>? OnAnimationFinish;
     public event Action? OnAllAnimationsFinished;
 
+    [Designer] protected UIValueSlider? slider { get; set; }
+    [Designer] protected Text? label { get; set; }
     [Designer] public Image icon { get; set; } = null!;
 
     /// <summary>Where gains fly to.</summary>
@@ -50,8 +49,8 @@ public class ResourceIndicator : GUIItem
 
     public bool IsAnimationActive => usages.Count > 0;
 
-    /// <summary>The number after the next piece.</summary>
-    public virtual double VisualValue => stepsCount < 1 ? targetValue : value + (targetValue - value) / stepsCount;
+    /// <summary>The number after the next piece, if one is on its way.</summary>
+    public virtual double VisualValue => stepsCount < 1 ? value : value + (targetValue - value) / stepsCount;
 
     public void Init(double _value)
     {
@@ -120,7 +119,7 @@ public class ResourceIndicator : GUIItem
     /// <summary>Moves the number on by one piece, silently.</summary>
     public void ValueTweenProgress()
     {
-        var next = VisualValue;
+        var next = stepsCount < 1 ? targetValue : VisualValue;
         stepsCount = Math.Max(0, stepsCount - 1);
         SetValue(next);
     }

@@ -71,6 +71,18 @@ public class UIValueSliderTests : CanvasRun
         Assert.InRange(slider.Value, 1, 99);
     }
 
+    [Fact]
+    public void A_bar_can_begin_anew_when_it_is_full()
+    {
+        Open("""{"type": "LevelBar",""");
+        var finished = 0;
+        slider.OnAnimationFinish += () => finished++;
+        slider.SetMax(10);
+        slider.Set(10, false);
+        Frames(5, 1);
+        Assert.Equal(("4/20", 2), (Count, finished));
+    }
+
     [Theory]
     [InlineData(false, "50 100")]
     [InlineData(true, "150 100")]
@@ -113,5 +125,18 @@ public class UIValueSliderTests : CanvasRun
             if (shown.Count == 0 || shown[^1] != Count)
                 shown.Add(Count);
         }
+    }
+}
+
+/// <summary>Shows the way to the next level, and then the beginning of the one after it.</summary>
+public sealed class LevelBar : UIValueSlider
+{
+    public override void SetValue(double _value)
+    {
+        base.SetValue(_value);
+        if (_value < 10 || maxValue > 10)
+            return;
+        valueCurrent = 0;
+        Set(4, 20, false);
     }
 }
