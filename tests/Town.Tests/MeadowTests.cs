@@ -52,6 +52,19 @@ public class MeadowTests : TownRun
     }
 
     [Fact]
+    public void A_window_that_opens_by_itself_waits_until_the_player_has_closed_his()
+    {
+        Enter();
+        Open("Market");
+        GUIManager.OpenWindowQueued<AlmanacWindow>(Delay.Priority.Normal);
+        Play(1);
+        Assert.False(GUIManager.IsWindowOpened<AlmanacWindow>());
+        Click("Close");
+        Play(1);
+        Assert.True(GUIManager.IsWindowOpened<AlmanacWindow>());
+    }
+
+    [Fact]
     public void The_almanac_scrolls_through_the_whole_year()
     {
         Enter();
