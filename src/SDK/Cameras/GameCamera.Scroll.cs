@@ -46,7 +46,7 @@ partial class GameCamera
             scrollOffset += ahead * (Time.Delta * scrollSpeed * strength.Y * MathF.Sign(pointer.Y));
     }
 
-    /// <summary>Brings the point at which the camera looks back inside the borders.</summary>
+    /// <summary>Brings the point at which the camera looks back inside the borders and to the ground.</summary>
     public void ClampScroll()
     {
         if (!mapBorders.IsAlive())
@@ -55,8 +55,7 @@ partial class GameCamera
         var reach = Vector3.Max(mapBorders.Size / 2 - new Vector3(inset), Vector3.Zero).SetY(float.PositiveInfinity);
         var place = mapBorders.Transform.ToLocal(scrollOffset);
         var inside = Vector3.Clamp(place, -reach, reach);
-        if (inside != place)
-            scrollOffset = mapBorders.Transform.ToWorld(inside);
+        scrollOffset = (inside != place ? mapBorders.Transform.ToWorld(inside) : scrollOffset).SetY(0);
     }
 
     void CentreBorders()

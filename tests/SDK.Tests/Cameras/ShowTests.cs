@@ -91,7 +91,7 @@ public class ShowTests : CameraRun
     {
         Camera.mapBorders!.Size = new(10, 1, 10);
         Camera.borderMod = new(8);
-        Camera.ScrollTo(new(30, 0, 30));
+        Camera.ScrollTo(new(30, 2, 30));
         Frames(1);
         AssertNear(Vector3.Zero, GameCamera.PointCamera());
     }
