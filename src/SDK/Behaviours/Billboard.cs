@@ -42,6 +42,9 @@ public sealed class Billboard : Component
 
     protected override void OnEnable() => Rotate(null);
 
+    /// <summary>In a fresh scene the camera may have come later.</summary>
+    protected override void OnStart() => Rotate(null);
+
     protected override void OnDisable()
     {
         if (Transform.LocalScale.X < 0)

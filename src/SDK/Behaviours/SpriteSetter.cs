@@ -3,7 +3,7 @@ namespace Tervik.SDK.Behaviours;
 /// <summary>Gives several pictures the same sprite.</summary>
 public sealed class SpriteSetter : Component
 {
-    [Designer] Image[] sprites = [];
+    [Designer] IPictured[] sprites = [];
 
     public void Set(Sprite? sprite)
     {

@@ -50,6 +50,15 @@ public class BehaviourTests : FreshRun
     }
 
     [Fact]
+    public void A_billboard_faces_also_a_camera_that_comes_after_it()
+    {
+        thing.Add<Billboard>();
+        new SceneObject("Camera") { Transform = { LocalAngles = new(30, 225, 0) } }.Add<Camera>();
+        Frames(1);
+        Assert.True(Vector3.Distance(Camera.Main!.Transform.Forward, thing.Transform.Forward) < 0.001f);
+    }
+
+    [Fact]
     public void A_particle_bounces_loses_speed_and_fades_away()
     {
         var picture = SceneObject.NewRect("Picture", thing.Transform).Add<Image>();
