@@ -28,4 +28,5 @@ global using Tervik.SDK.GUI;
 global using Tervik.SDK.Items;
 global using Tervik.SDK.Pricing;
 global using Tervik.SDK.Timing;
+global using Tervik.SDK.WorldBubbles;
 global using Tervik.Town.Windows;

@@ -25,15 +25,17 @@ public class MeadowTests : TownRun
     {
         Enter();
         var before = Count(item);
-        var bubble = Scenes.Active.Roots.First(thing => thing.Name == place).Find("Bubble/Face")!;
-        Click(UIProbe.PixelOf(bubble));
+        var house = Scenes.Active.Roots.First(thing => thing.Name == place).Transform;
+        Click(Flat(Camera.Main!.WorldToScreen(Assert.Single(Waiting()).Transform.Position)));
         Assert.Equal(before + gain, Count(item));
         Assert.Contains($"{before}", Counters);
         Play(3);
         Assert.Contains($"{before + gain}", Counters);
-        Assert.False(bubble.IsActive);
+        Assert.Empty(Waiting());
         Play(30);
-        Assert.True(bubble.IsActive);
+        Assert.Single(Waiting());
+
+        List<BubbleIcon> Waiting() => Bubbles.GetBubbles<BubbleIcon>(house, true);
     }
 
     [Fact]

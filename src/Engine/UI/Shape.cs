@@ -97,7 +97,18 @@ public sealed class Shape : Graphic
     {
         var margin = MathF.Min(4, face.Height * 0.1f);
         var height = (face.Height - margin) * 0.42f;
-        var shine = new Rect(face.X + margin, face.Max.Y - margin * 0.75f - height, face.Width - 2 * margin, height);
-        brush.FillBox(shine, radius * 0.7f, rounded, new(1, 1, 1, gloss * Color.A));
+        var (round, own) = (MathF.Min(radius - border, face.Height / 2), MathF.Min(radius * 0.7f, height / 2));
+        var side = MathF.Max(margin, RoomBeside(round - own, margin * 0.75f));
+        var shine = new Rect(face.X + side, face.Max.Y - margin * 0.75f - height, face.Width - 2 * side, height);
+        brush.FillBox(shine, own, rounded, new(1, 1, 1, gloss * Color.A));
+    }
+
+    /// <summary>How far a rounder corner has to stay from the side to lie inside the corner of the face, a unit from its edge.</summary>
+    /// <param name="difference">Of the two radii.</param>
+    static float RoomBeside(float difference, float below)
+    {
+        var reach = MathF.Max(0, difference - 1);
+        var drop = MathF.Max(0, difference - below);
+        return difference - MathF.Sqrt(MathF.Max(0, reach * reach - drop * drop));
     }
 }

@@ -1,11 +1,11 @@
 namespace Tervik.Town.Meadow;
 
 /// <summary>Hops and says something when it is tapped.</summary>
-public sealed class Animal : Component, ITappable
+public sealed class Animal : Component, IClickable
 {
     [Designer] string voice = "";
 
-    public void Tap()
+    public void OnTap()
     {
         Get<Animator>()!.SetTrigger("Click");
         AudioController.Play(voice, 0.8f);

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Meadow;
 
 /// <summary>Goods that wait at a house or field in a bubble, and fill up again some time after they were taken.</summary>
-public sealed class Basket : Component, ITappable
+public sealed class Basket : Component, IClickable
 {
     static readonly Vector2[] squash = [new(1.06f, 0.9f), new(0.97f, 1.06f), new(1, 1)];
 
@@ -10,40 +10,35 @@ public sealed class Basket : Component, ITappable
 
     /// <summary>Seconds until it is full again.</summary>
     [Designer] float time = 20;
-    [Designer] SceneObject bubble = null!;
-    [Designer] Image icon = null!;
 
-    public void Tap()
+    /// <summary>Where the bubble floats.</summary>
+    [Designer] float height = 3.2f;
+
+    public void OnTap()
     {
         PopOnEnable.DoScaling(Transform, 0.25f, squash);
-        if (bubble.IsOn)
-            Take();
+        if (Goods is not { IsRemoved: false } goods)
+            AudioController.Play(AudioController.SoundUITap, 0.7f);
+        else if (PlayerItems.Current.AddItem(item.ID, count, goods.SceneObject, ProcessMethod.Reject, DisplayType.Normal))
+            Empty();
         else
-            AudioController.Play("tap", 0.7f);
-    }
-
-    void Take()
-    {
-        if (!PlayerItems.Current.AddItem(item.ID, count, bubble, ProcessMethod.Reject, DisplayType.Normal))
-        {
             AudioController.Play("error", 1);
-            return;
-        }
+    }
+
+    protected override void OnStart() => Fill();
+
+    BubbleNode Node => Bubbles.GetBubbleNode(Transform, new(0, height, 0))!;
+
+    BubbleGroup? Goods => Bubbles.Get(Node, item.Name);
+
+    void Fill() => Node.GroupAdd(item.Name, 0, true).Icon(item.Icon, BubbleType.Drop);
+
+    void Empty()
+    {
         AudioController.Play("collect", 1);
-        bubble.IsOn = false;
-        Run(FillUp());
-    }
-
-    protected override void OnEnable()
-    {
-        icon.Sprite = item.Icon;
-        if (!bubble.IsOn)
-            Run(FillUp());
-    }
-
-    IEnumerator FillUp()
-    {
-        yield return Wait.Seconds(time);
-        bubble.IsOn = true;
+        if (item.ExpOnUse > 0)
+            PlayerItems.Current.AddItem(Item.ExperienceID, item.ExpOnUse * count, Node.SceneObject, ProcessMethod.NoCheck, DisplayType.Normal);
+        Bubbles.Hide(Goods, 0);
+        this.CallTimeout(Fill, time);
     }
 }

@@ -1,6 +1,6 @@
 namespace Tervik.Town.Meadow;
 
-/// <summary>The ground: grass in two close greens, cell by cell, crossed by roads, on a thick slab of soil.</summary>
+/// <summary>The ground: grass in two close greens, cell by cell, crossed by roads and with a beach all around.</summary>
 public sealed class Land : Component
 {
     const float Depth = 0.6f;
@@ -25,14 +25,16 @@ public sealed class Land : Component
         for (var x = -reach; x < reach; x++)
             for (var z = -reach; z < reach; z++)
             {
-                var pair = roads.Exists(road => road.Contains(new Vector2(x + 0.5f, z + 0.5f))) ? road : grass;
-                Add(new(x, 0, z), Vector3.UnitZ, Vector3.UnitX, pair[x + z & 1]);
+                Add(new(x, 0, z), Vector3.UnitZ, Vector3.UnitX, (IsSand(x, z) ? road : grass)[x + z & 1]);
             }
         var (end, down) = (2 * reach * Vector3.One, -Depth * Vector3.UnitY);
         Add(new(reach, 0, -reach), end * Vector3.UnitZ, down, soil);
         Add(new(reach, 0, reach), -end * Vector3.UnitX, down, soil);
         SceneObject.Add<ModelRenderer>().Model = new("land", [new("", null, Vector3.Zero, new([.. positions], [.. normals], [.. colors], [.. triangles]))]);
     }
+
+    bool IsSand(int x, int z) =>
+        x == -reach || x == reach - 1 || z == -reach || z == reach - 1 || roads.Exists(road => road.Contains(new Vector2(x + 0.5f, z + 0.5f)));
 
     /// <summary>Adds a rectangle that is seen from the side to which its edges turn clockwise.</summary>
     void Add(Vector3 corner, Vector3 along, Vector3 across, Color color)

@@ -8,7 +8,13 @@ public sealed class Taps : Component
 
     static void Tap(bool isAllowed)
     {
-        if (isAllowed && Colliders.TryHit(GameCamera.Camera.MouseRay(), out var hit, layers: 1 << Layers.Clickable))
-            hit.SceneObject.GetInParents<ITappable>()?.Tap();
+        if (!Colliders.TryHit(GameCamera.Camera.MouseRay(), out var hit, layers: 1 << Layers.Clickable))
+            return;
+        Transform? target = hit.SceneObject.Transform;
+        if (!GameCamera.CheckClickAllowed(ref target, false))
+            return;
+        // A tap on a bubble is also one on what it floats over.
+        for (var at = target; at.IsAlive(); at = at.Parent)
+            at.SceneObject.Get<IClickable>()?.OnTap();
     }
 }

@@ -9,14 +9,18 @@ public sealed class MarketRow : PooledScrollPanelItem
     [Designer] Text info = null!;
     [Designer] Text price = null!;
 
-    Item Goods => (Item)Data!;
+    /// <summary>Shown while the player has some of the goods, or none.</summary>
+    [Designer] SceneObject sell = null!;
+    [Designer] SceneObject nothing = null!;
+
+    ItemData Goods => (ItemData)Data!;
 
     public override void OnShow()
     {
         icon.Sprite = Goods.Icon;
         title.Value = Language.Get(Goods.Name);
-        info.Value = Goods.Data!.GetDecription(ItemDescription.Type.info);
-        price.Value = Goods.Data!.BasicPrice.ToStringShortened();
+        info.Value = Goods.GetDecription(ItemDescription.Type.info);
+        price.Value = Goods.BasicPrice.ToStringShortened();
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
         ShowCount();
     }
@@ -25,12 +29,16 @@ public sealed class MarketRow : PooledScrollPanelItem
 
     public void Sell()
     {
-        var coins = Goods.Data!.BasicPrice;
-        if (PlayerItems.Current.RemoveItem(Goods.id, 1, SceneObject, DisplayType.DoNotShow))
-            PlayerItems.Current.AddItem(Item.CoinID, coins, price.SceneObject, ProcessMethod.NoCheck, DisplayType.Normal);
+        if (PlayerItems.Current.RemoveItem(Goods, 1, SceneObject, DisplayType.Normal))
+            PlayerItems.Current.AddItem(Item.CoinID, Goods.BasicPrice, sell, ProcessMethod.NoCheck, DisplayType.Normal);
     }
 
     void OnItemsUpdate(int id, double change, SceneObject? source) => ShowCount();
 
-    void ShowCount() => count.Value = Goods.Label!;
+    void ShowCount()
+    {
+        var owned = PlayerItems.Current.ItemCount(Goods.ID);
+        count.Value = owned.ToStringShortened();
+        (sell.IsOn, nothing.IsOn) = (owned > 0, owned == 0);
+    }
 }

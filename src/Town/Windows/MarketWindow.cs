@@ -1,11 +1,10 @@
 namespace Tervik.Town.Windows;
 
-/// <summary>Shows what the player could sell, a tab for each kind of goods.</summary>
+/// <summary>Shows what the market buys, a tab for each kind of goods.</summary>
 public sealed class MarketWindow : WindowBase
 {
     [Designer] TabRow tabs = null!;
     [Designer] PooledScrollPanel list = null!;
-    [Designer] SceneObject emptyNote = null!;
 
     /// <summary>The category of items on each tab.</summary>
     [Designer] List<string> categories = [];
@@ -13,29 +12,11 @@ public sealed class MarketWindow : WindowBase
     public override void Initialize()
     {
         base.Initialize();
-        tabs.Changed = _ => ShowGoods();
+        tabs.Changed = ShowGoods;
     }
 
-    protected override void OnOpen()
-    {
-        PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
-        ShowGoods();
-    }
+    protected override void OnOpen() => ShowGoods(Math.Max(0, tabs.Chosen));
 
-    protected override void OnClose() => PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
-
-    void OnItemsUpdate(int id, double count, SceneObject? source) => ShowGoods(stays: true);
-
-    void ShowGoods(bool stays = false)
-    {
-        if (!IsOpened || tabs.Chosen < 0)
-            return;
-        var shown = categories[tabs.Chosen];
-        var goods = PlayerItems.Current.GetItems(item => item.Count > 0 && item.Data!.Settings.CategoryName == shown).OrderBy(item => item.id).ToList();
-        emptyNote.IsOn = goods.Count == 0;
-        if (stays)
-            list.Replace(goods);
-        else
-            list.Set(goods, true);
-    }
+    void ShowGoods(int tab) =>
+        list.Set(ItemDatabase.Instance.Where(item => item.Settings.CategoryName == categories[tab]).ToList(), true);
 }

@@ -1,3 +1,5 @@
+using Slider = Tervik.Engine.UI.Slider;
+
 namespace Tervik.Town.Windows;
 
 /// <summary>Volumes, language and the way out.</summary>

@@ -1,7 +1,7 @@
 #version 330
 
-in vec2 spot;
-in vec4 paint;
+centroid in vec2 spot;
+centroid in vec4 paint;
 
 uniform sampler2D picture;  // its colours are multiplied with its alpha
 uniform float gray;         // 1 turns the picture grey

@@ -1,9 +1,9 @@
 #version 330
 #extension GL_ARB_texture_gather : enable
 
-in vec4 shade;
-in vec3 shine;
-in vec3 shadow;
+centroid in vec4 shade;
+centroid in vec3 shine;
+centroid in vec3 shadow;
 
 uniform sampler2D shadows;
 

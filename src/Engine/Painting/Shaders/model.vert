@@ -17,9 +17,9 @@ uniform vec3 sky;
 uniform vec3 ground;
 uniform vec3 weather;   // seconds, strength of the wind, depth of the clouds' shadows
 
-out vec4 shade;
-out vec3 shine;
-out vec3 shadow;
+centroid out vec4 shade;
+centroid out vec3 shine;
+centroid out vec3 shadow;
 
 vec3 sway(vec3 place)
 {
