@@ -31,6 +31,7 @@ global using Tervik.SDK.GUI;
 global using Tervik.SDK.Items;
 global using Tervik.SDK.Lists;
 global using Tervik.SDK.Localisation;
+global using Tervik.SDK.Looks;
 global using Tervik.SDK.Numbers;
 global using Tervik.SDK.Objects;
 global using Tervik.SDK.Pooling;

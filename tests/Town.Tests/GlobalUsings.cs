@@ -29,4 +29,5 @@ global using Tervik.SDK.Items;
 global using Tervik.SDK.Pricing;
 global using Tervik.SDK.Timing;
 global using Tervik.SDK.WorldBubbles;
+global using Tervik.Town.Boot;
 global using Tervik.Town.Windows;

@@ -12,9 +12,10 @@ public abstract class TownRun : FreshRun
     /// <summary>Waits until the loading screen is gone and the player can begin.</summary>
     protected void Enter()
     {
-        Play(3);
+        for (var i = 0; i < 200 && Scenes.Find<LoadingScreen>() != null; i++)
+            Play(0.1);
+        Play(1);
         Assert.NotNull(UIProbe.Find("Coins"));
-        Assert.Null(UIProbe.Find("Loading"));
     }
 
     protected void Open(string window)

@@ -1,0 +1,9 @@
+using Slider = Tervik.SDK.Sliders.Slider;
+
+namespace Tervik.Town.Gallery;
+
+/// <summary>Lets the bar beside it fill and empty.</summary>
+public sealed class SliderShow : Component
+{
+    protected override void OnFrame() => Get<Slider>()!.Value = 0.5f - 0.5f * MathF.Cos((float)Time.Now);
+}
