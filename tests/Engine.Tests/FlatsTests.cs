@@ -25,6 +25,32 @@ public class FlatsTests : FreshRun
     }
 
     [Fact]
+    public void Nothing_comes_between_the_parts_of_a_group()
+    {
+        var near = Bubble(2, 5);
+        var far = Bubble(6, 1);
+        Put(flag, 4).Color = Shade(4);
+        Assert.Equal([1, 2, 4, 5, 6], Drawn());
+
+        far.Transform.SetParent(near.Transform);
+        far.SortingOrder = 2;
+        Assert.Equal([4, 5, 6, 1, 2], Drawn());
+        far.Transform.SetParent(null);
+        (near.IsEnabled, far.IsEnabled) = (false, false);
+        Assert.Equal([1, 4, 5, 2, 6], Drawn());
+
+        SortingGroup Bubble(float depth, int shade)
+        {
+            var group = new SceneObject { Transform = { LocalPosition = new(0, 0, depth) } }.Add<SortingGroup>();
+            var (back, face) = (Put(flag, depth), Put(star, depth));
+            (back.Color, face.Color, face.SortingOrder) = (Shade(shade), Shade(shade + 1), 1);
+            back.Transform.SetParent(group.Transform);
+            face.Transform.SetParent(group.Transform);
+            return group;
+        }
+    }
+
+    [Fact]
     public void Only_neighbours_with_the_same_look_are_drawn_at_once()
     {
         Put(flag, 9).Color = Shade(1);

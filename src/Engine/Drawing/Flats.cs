@@ -14,6 +14,7 @@ public sealed class Flats
     readonly List<ushort> indices = [];
     readonly List<Layer> layers = [];
     readonly List<DrawBatch> batches = [];
+    readonly HashSet<SortingGroup> groups = [];
     Vector3 forward;
 
     public ReadOnlySpan<FlatVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
@@ -21,8 +22,13 @@ public sealed class Flats
     public IReadOnlyList<DrawBatch> Batches => batches;
 
     /// <summary>Begins a group that is sorted as one. What is added next belongs to it.</summary>
-    public void Begin(FlatRenderer renderer, Texture texture, Vector3 place) =>
-        layers.Add(new(renderer.SortingLayer, renderer.SortingOrder, Vector3.Dot(place, forward), texture, renderer.Material, vertices.Count, gathered.Count));
+    public void Begin(FlatRenderer renderer, Texture texture, Vector3 place)
+    {
+        var own = PlaceAt(renderer.SortingLayer, renderer.SortingOrder, place);
+        layers.Add(new(own, renderer.Group, texture, renderer.Material, vertices.Count, gathered.Count));
+        for (var group = renderer.Group; group != null && groups.Add(group); group = group.Outer)
+            group.Place = PlaceAt(group.SortingLayer, group.SortingOrder, group.Transform.Position);
+    }
 
     public void AddVertex(FlatVertex vertex) => vertices.Add(vertex);
 
@@ -55,6 +61,7 @@ public sealed class Flats
         indices.Clear();
         layers.Clear();
         batches.Clear();
+        groups.Clear();
     }
 
     internal void Sort()
@@ -88,16 +95,34 @@ public sealed class Flats
         };
     }
 
-    readonly record struct Layer(int Sorting, int Order, float Depth, Texture Texture, Material Material, int FirstVertex, int FirstIndex)
+    Place PlaceAt(int layer, int order, Vector3 position) => new(layer, order, Vector3.Dot(position, forward), vertices.Count);
+
+    /// <summary>Where something comes in the order of drawing.</summary>
+    internal readonly record struct Place(int Layer, int Order, float Depth, int First)
+    {
+        /// <summary>What was gathered first wins a tie, so that nothing flickers.</summary>
+        public int CompareTo(Place other) =>
+            Layer != other.Layer ? Layer.CompareTo(other.Layer)
+            : Order != other.Order ? Order.CompareTo(other.Order)
+            : Depth != other.Depth ? other.Depth.CompareTo(Depth)
+            : First.CompareTo(other.First);
+    }
+
+    readonly record struct Layer(Place Place, SortingGroup? Group, Texture Texture, Material Material, int FirstVertex, int FirstIndex)
     {
         public int VertexCount { get; init; }
         public int IndexCount { get; init; }
 
-        /// <summary>What was gathered first wins a tie, so that nothing flickers.</summary>
-        public int CompareTo(Layer other) =>
-            Sorting != other.Sorting ? Sorting.CompareTo(other.Sorting)
-            : Order != other.Order ? Order.CompareTo(other.Order)
-            : Depth != other.Depth ? other.Depth.CompareTo(Depth)
-            : FirstVertex.CompareTo(other.FirstVertex);
+        /// <summary>Compares the places that the two, or the groups around them, have in the group that holds both.</summary>
+        public int CompareTo(Layer other)
+        {
+            var (place, group, otherPlace, otherGroup) = (Place, Group, other.Place, other.Group);
+            while (group != otherGroup)
+                if (group != null && group.Level >= (otherGroup?.Level ?? 0))
+                    (place, group) = (group.Place, group.Outer);
+                else
+                    (otherPlace, otherGroup) = (otherGroup!.Place, otherGroup.Outer);
+            return place.CompareTo(otherPlace);
+        }
     }
 }

@@ -59,6 +59,25 @@ public class BehaviourTests : FreshRun
     }
 
     [Fact]
+    public void Pictures_and_groups_of_them_are_ordered_by_how_near_they_are()
+    {
+        new SceneObject("Camera") { Transform = { LocalAngles = new(0, 180, 0) } }.Add<Camera>();
+        var sprites = new[] { 0.0015f, -0.002f }.Select(z => Put(z).Add<SpriteRenderer>()).ToList();
+        thing.Add<SpriteSorter>();
+        Frames(1);
+        Assert.Equal([2, -2], sprites.Select(sprite => sprite.SortingOrder));
+
+        var bubble = Put(0.004f).Add<SortingGroup>();
+        thing.Add<SortingGroupSorter>();
+        Frames(2);
+        Assert.Equal((4, true), (bubble.SortingOrder, thing.Get<SortingGroup>()!.IsEnabled));
+        bubble.Transform.SetParent(null);
+        Assert.False(thing.Get<SortingGroup>()!.IsEnabled);
+
+        SceneObject Put(float z) => new("Picture", thing.Transform) { Transform = { LocalPosition = new(0, 0, z) } };
+    }
+
+    [Fact]
     public void A_particle_bounces_loses_speed_and_fades_away()
     {
         var picture = SceneObject.NewRect("Picture", thing.Transform).Add<Image>();
