@@ -92,6 +92,16 @@ public class BehaviourTests : FreshRun
     }
 
     [Fact]
+    public void A_particle_without_a_life_stays_in_sight_where_it_comes_to_rest()
+    {
+        var picture = thing.Add<SpriteRenderer>();
+        var particle = thing.Add<ObjectParticle>();
+        (particle.UseBounce, particle.Gravity, particle.Speed) = (true, new(0, -9, 0), new(0.1f, 1, 0));
+        Frames(200, 0.02f);
+        Assert.Equal((true, false, 1), (thing.IsAlive(), particle.IsAlive(), picture.Color.A));
+    }
+
+    [Fact]
     public void A_rod_reaches_from_its_place_to_its_target()
     {
         var target = new SceneObject("Target").Transform;

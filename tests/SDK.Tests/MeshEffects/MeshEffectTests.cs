@@ -45,6 +45,15 @@ public class MeshEffectTests : CanvasRun
     }
 
     [Fact]
+    public void A_text_that_ends_at_its_pivot_stays_straight()
+    {
+        mesh.Clear();
+        mesh.AddQuad(new(-50, -20, 50, 40), default, Color.White);
+        Effect("""{"type": "Radios"}""");
+        Assert.Equal([-20, 20], Enumerable.Range(0, 4).Select(i => mesh[i].Position.Y).Distinct().Order());
+    }
+
+    [Fact]
     public void A_picture_can_be_turned_in_its_frame()
     {
         Effect("""{"type": "RotateUV", "angle": 180}""");
