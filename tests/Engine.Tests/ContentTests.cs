@@ -215,6 +215,21 @@ public class ContentTests : FreshRun
         Assert.Same(loading.Scene, Scenes.Active);
     }
 
+    [Fact]
+    public void Scenes_open_in_the_order_asked_for_and_their_roots_find_each_other()
+    {
+        var objects = string.Join(",", Enumerable.Range(0, 3000).Select(i => $"{{ \"name\": \"{i}\", \"components\": [{{ \"type\": \"Partner\" }}] }}"));
+        Open(("large.json", $"{{ \"type\": \"SceneTemplate\", \"objects\": [{objects}] }}"),
+            ("small.json", """{ "type": "SceneTemplate", "objects": [{ "components": [{ "type": "Seeker" }] }, { "components": [{ "type": "Partner" }] }] }"""));
+        Scenes.Load("large");
+        var last = Scenes.Load("small");
+        for (var i = 0; i < 1000 && !last.IsDone; i++)
+            Frames(1);
+        Frames(2);
+        Assert.Equal(["small"], Scenes.Loaded.Select(scene => scene.Name));
+        Assert.True(Scenes.Find<Seeker>()!.HasFound);
+    }
+
     static readonly (string, string) Box = ("models/box.json", """{ "parts": [{ "box": [1, 1, 1] }] }""");
 
     static void Open(params (string Path, string Json)[] texts) =>
@@ -266,6 +281,12 @@ public class ContentTests : FreshRun
         public bool IsLoaded { get; private set; }
 
         public override void OnLoad() => IsLoaded = true;
+    }
+
+    sealed class Seeker : Component
+    {
+        public bool HasFound { get; private set; }
+        protected override void OnWake() => HasFound = Scenes.Find<Partner>() != null;
     }
 
     sealed class Needy : Component

@@ -121,11 +121,13 @@ public class LifeCycleTests : FreshRun
         var links = template.Add<Links>();
         (links.Inside, links.Outside, links.Unmarked) = (child, outside, 5);
         links.Many.Add(child.Transform);
+        links.Linked = new(child, 3);
 
-        var copy = template.Copy().Get<Links>()!;
+        var copy = template.Copy().Copy().Get<Links>()!;
 
         Assert.Same(copy.SceneObject.Find("child"), copy.Inside);
         Assert.Same(copy.Inside!.Transform, copy.Many.Single());
+        Assert.Equal(new(copy.Inside, 3), copy.Linked);
         Assert.Same(outside, copy.Outside);
         Assert.Equal(0, copy.Unmarked);
         Assert.Equal(child.Transform.LocalRotation, copy.Inside.Transform.LocalRotation);
@@ -187,6 +189,9 @@ public class LifeCycleTests : FreshRun
         [Designer] public SceneObject? Inside;
         [Designer] public SceneObject? Outside;
         [Designer] public List<Transform> Many = [];
+        [Designer] public Link Linked;
         public int Unmarked;
     }
+
+    readonly record struct Link([property: Designer] SceneObject To, [property: Designer] int Length);
 }

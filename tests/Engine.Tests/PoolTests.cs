@@ -70,6 +70,22 @@ public class PoolTests : FreshRun
     }
 
     [Fact]
+    public void A_pool_that_stands_somewhere_hands_out_at_the_place_asked_for()
+    {
+        pool.Transform.LocalPosition = new(7, 7, 7);
+        Assert.Equal(new(5, 6, 0), pool.Spawn("Arrow")!.Transform.Position);
+    }
+
+    [Fact]
+    public void One_that_goes_back_as_soon_as_it_comes_is_told_so_once()
+    {
+        Guest.Spawned = guest => Pool.Despawn(guest.Transform.Parent!.SceneObject);
+        var arrow = pool.Spawn("Arrow")!;
+        Guest.Spawned = null;
+        Assert.Equal((false, "wakes, spawned by gui, despawned"), (arrow.IsActive, string.Join(", ", Guest.Told)));
+    }
+
+    [Fact]
     public void Destroyed_copies_and_unknown_names_do_no_harm()
     {
         var arrow = pool.Spawn("Arrow")!;
@@ -96,7 +112,14 @@ public class PoolTests : FreshRun
     {
         public static readonly List<string> Told = [];
         protected override void OnWake() => Told.Add("wakes");
-        public void OnSpawned(Pool pool) => Told.Add($"spawned by {pool.SceneObject.Name}");
+        public static Action<Guest>? Spawned;
+
+        public void OnSpawned(Pool pool)
+        {
+            Told.Add($"spawned by {pool.SceneObject.Name}");
+            Spawned?.Invoke(this);
+        }
+
         public void OnDespawned() => Told.Add("despawned");
     }
 }

@@ -88,6 +88,24 @@ public class RoutineTests : FreshRun
     }
 
     [Fact]
+    public void A_loop_around_no_seconds_doesnt_hold_up_the_game()
+    {
+        host.Run(Blink());
+        Frames(2);
+
+        Assert.Equal(3, told.Count);
+
+        IEnumerator Blink()
+        {
+            while (true)
+            {
+                told.Add("on");
+                yield return Wait.Seconds(0);
+            }
+        }
+    }
+
+    [Fact]
     public void What_follows_an_await_runs_on_the_games_thread()
     {
         var thread = 0;

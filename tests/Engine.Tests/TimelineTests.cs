@@ -94,6 +94,32 @@ public class TimelineTests : FreshRun
     }
 
     [Fact]
+    public void A_clip_may_end_the_scene_or_begin_another()
+    {
+        var (track, next) = (new Teller(), new Timeline { Length = 9 });
+        track.Add(new() { Name = "a", Done = () => director.Play(next) });
+        track.Add(new() { Name = "b", Start = 1 });
+        director.Play(new() { Tracks = { track } });
+        Frames(15);
+        Assert.Equal((next, true), (director.Timeline, director.IsPlaying));
+        Assert.Equal(["a plays", "a ends"], Events);
+    }
+
+    [Fact]
+    public void A_clip_that_fails_at_the_end_leaves_no_one_waiting()
+    {
+        var (bad, track) = (new Teller(), new ActivationTrack { Target = "actor" });
+        bad.Add(new() { Name = "a", Done = () => throw new InvalidOperationException("no") });
+        var isStopped = false;
+        director.Stopped += _ => isStopped = true;
+        director.Play(new() { Tracks = { bad, track }, Length = 1 });
+        Frames(5);
+        director.Stop();
+        Assert.Equal((true, true), (isStopped, actor.IsOn));
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
     public void A_track_can_be_bound_to_another_object()
     {
         var other = new SceneObject("other");
@@ -152,14 +178,20 @@ public class TimelineTests : FreshRun
         public sealed class Clip : TimelineClip
         {
             public string Name = "";
-            protected override TimelineBehaviour CreatePlayable(Director graph, SceneObject owner) => new Voice(Name);
+            public Action? Done;
+            protected override TimelineBehaviour CreatePlayable(Director graph, SceneObject owner) => new Voice(Name, Done);
         }
 
-        sealed class Voice(string name) : TimelineBehaviour
+        sealed class Voice(string name, Action? done) : TimelineBehaviour
         {
             public string Name => name;
             protected override void OnBehaviourPlay(in TimelineFrame frame) => Told.Add($"{name} plays");
-            protected override void OnBehaviourPause(in TimelineFrame frame) => Told.Add($"{name} ends");
+
+            protected override void OnBehaviourPause(in TimelineFrame frame)
+            {
+                Told.Add($"{name} ends");
+                done?.Invoke();
+            }
         }
 
         sealed class Mixer : TimelineBehaviour

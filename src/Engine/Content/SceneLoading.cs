@@ -2,21 +2,27 @@ using System.Diagnostics;
 
 namespace Tervik.Engine.Content;
 
-/// <summary>A scene on its way. Its objects are made over several frames and then all wake in one. A routine can yield it.</summary>
+/// <summary>A scene on its way. Its objects are made over several frames and then all wake in one. Scenes open in the order in which they were asked for.</summary>
 public sealed class SceneLoading : IWait
 {
     /// <summary>How long it may hold up a frame before the objects wake.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(8);
 
+    static SceneLoading? latest;
+
     readonly string name;
     readonly bool replacesOthers;
     readonly SceneObject holder = SceneObject.NewTemplate("", isRect: false);
     readonly IEnumerator<float> steps;
+    readonly SceneLoading? before;
+
+    static SceneLoading() => Statics.OnReset(() => latest = null);
 
     internal SceneLoading(SceneTemplate template, bool replacesOthers)
     {
         (name, this.replacesOthers) = (template.Name, replacesOthers);
         steps = template.Build(holder).GetEnumerator();
+        (before, latest) = (latest is { IsDone: false } ? latest : null, this);
         MainThread.Post(Continue);
     }
 
@@ -33,6 +39,8 @@ public sealed class SceneLoading : IWait
     /// <summary>Does the rest at once.</summary>
     public Scene Finish()
     {
+        using var scope = MainThread.Enter();
+        before?.Finish();
         while (Scene == null)
             Step();
         return Scene;
@@ -41,7 +49,7 @@ public sealed class SceneLoading : IWait
     void Continue()
     {
         for (var start = Stopwatch.GetTimestamp(); !IsDone; Step())
-            if (Stopwatch.GetElapsedTime(start) > Patience)
+            if (before is { IsDone: false } || Stopwatch.GetElapsedTime(start) > Patience)
             {
                 MainThread.Post(Continue);
                 return;

@@ -57,7 +57,7 @@ public static class Copier
                 return copies != null && copies.TryGetValue(value, out var copy) ? copy : value;
         }
         var type = value.GetType();
-        if (type.IsValueType)
+        if (type.IsValueType && DesignerMember.Of(type).Count == 0)
             return value;
         if (value is Array array)
             return CopyArray(array, copies);

@@ -135,7 +135,7 @@ public class Transform : Component
 
     internal void Move(Transform? parent, Scene? scene, bool keepWorldPlace)
     {
-        if (parent == Parent && (parent != null || scene == SceneObject.Scene))
+        if (SceneObject.IsDying || parent == Parent && (parent != null || scene == SceneObject.Scene))
             return;
         if (parent != null && parent.IsUnder(this))
             throw new InvalidOperationException($"\"{Name}\" can't move below itself.");

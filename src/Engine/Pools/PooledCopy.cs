@@ -14,18 +14,22 @@ sealed class PooledCopy : Component
     public void Leave(Pool pool)
     {
         (IsOut, Turn) = (true, Turn + 1);
-        SceneObject.GetAllInChildren(listeners, withInactive: true);
-        for (var i = 0; i < listeners.Count; i++)
-            listeners[i].OnSpawned(pool);
-        listeners.Clear();
+        Tell(listener => listener.OnSpawned(pool));
     }
 
     public void Return()
     {
         IsOut = false;
+        Tell(static listener => listener.OnDespawned());
+    }
+
+    /// <summary>A listener that gives the object back at once begins the list anew, so the others don't hear that it came.</summary>
+    void Tell(Action<IPooled> message)
+    {
+        listeners.Clear();
         SceneObject.GetAllInChildren(listeners, withInactive: true);
         for (var i = 0; i < listeners.Count; i++)
-            listeners[i].OnDespawned();
+            Guard.Call(listeners[i], message);
         listeners.Clear();
     }
 }

@@ -43,7 +43,8 @@ public sealed class Routine
     bool IsWaitOver() => wait switch
     {
         null => Time.Frame != waitFrame,
-        WaitSeconds seconds => seconds.IsOver(waitEnd),
+        // No seconds at all are a frame too, so that a blinking light that was set to 0 can't hold up the game.
+        WaitSeconds seconds => Time.Frame != waitFrame && seconds.IsOver(waitEnd),
         Routine other => !other.IsRunning,
         Task task => task.IsCompleted,
         IWait condition => !IsKept(condition),

@@ -13,7 +13,7 @@ public static class Wait
     /// <summary>The end of this frame, after everything was drawn.</summary>
     public static readonly object FrameEnd = new();
 
-    /// <summary>Seconds of game time. The object can be kept and yielded again.</summary>
+    /// <summary>Seconds of game time, a frame at the least. The object can be kept and yielded again.</summary>
     public static WaitSeconds Seconds(float seconds) => new(seconds, isReal: false);
 
     /// <summary>Seconds that pass whatever the game's time scale.</summary>

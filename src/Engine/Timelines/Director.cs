@@ -70,7 +70,7 @@ public sealed class Director : Component
             return;
         (tracks, IsPlaying) = (null, false);
         foreach (var track in playing)
-            track.Stop(Time);
+            Guard.Call(track, track => track.Stop(Time));
         Time = 0;
         Stopped?.Invoke(this);
     }
@@ -100,7 +100,8 @@ public sealed class Director : Component
             return;
         }
         // The last moment in which the last clips still play.
-        Advance(from, MathF.BitDecrement(length));
+        if (!Advance(from, MathF.BitDecrement(length)))
+            return;
         if (!IsLooping || length <= 0)
             Stop();
         else if (IsPlaying)
@@ -109,11 +110,12 @@ public sealed class Director : Component
 
     protected internal override void OnDisable() => Stop();
 
-    // What a track does may stop the director or make it play something else.
-    void Advance(float from, float to)
+    /// <summary>What a track does may stop the director or make it play something else; then the answer is false.</summary>
+    bool Advance(float from, float to)
     {
         var playing = tracks;
         for (var i = 0; i < playing?.Length && tracks == playing; i++)
             playing[i].Advance(from, to);
+        return tracks == playing;
     }
 }

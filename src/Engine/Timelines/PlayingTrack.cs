@@ -7,7 +7,7 @@ sealed class PlayingTrack
     readonly object? binding;
     readonly TimelineInput[] inputs;
     readonly TimelineBehaviour? mixer;
-    bool isPlaying;
+    bool isPlaying, isOver;
 
     public PlayingTrack(Director director, TimelineTrack track)
     {
@@ -22,9 +22,10 @@ sealed class PlayingTrack
 
     public void Advance(float from, float to)
     {
-        foreach (var input in inputs)
-            input.Advance(director, binding, from, to);
-        if (mixer == null)
+        // What a clip does may stop the director.
+        for (var i = 0; i < inputs.Length && !isOver; i++)
+            inputs[i].Advance(director, binding, from, to);
+        if (mixer == null || isOver)
             return;
         var frame = new TimelineFrame(director, binding, to, 1);
         if (!isPlaying)
@@ -44,6 +45,7 @@ sealed class PlayingTrack
 
     public void Stop(float at)
     {
+        isOver = true;
         Pause(at);
         foreach (var input in inputs)
             input.Behaviour.OnStop(new(director, binding, input.Time, 0));

@@ -7,6 +7,7 @@ sealed class InputPump
 {
     static readonly (KeyboardKey Native, Key Key)[] keys = [.. NativeKeys()];
 
+    readonly bool[] held = new bool[keys.Length];
     Vector2 pointer = new(-1);
     bool isDown;
 
@@ -29,13 +30,21 @@ sealed class InputPump
             FeedButton();
         if (Raylib.GetMouseWheelMove() is var wheel and not 0)
             Input.FeedWheel(wheel);
-        foreach (var (native, key) in keys)
-            if (Raylib.IsKeyPressed(native) || Raylib.IsKeyPressedRepeat(native))
-                Input.FeedKey(key, true);
-            else if (Raylib.IsKeyReleased(native))
-                Input.FeedKey(key, false);
+        for (var i = 0; i < keys.Length; i++)
+            PumpKey(i);
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             Input.FeedText(char.ConvertFromUtf32(letter));
+    }
+
+    /// <summary>A key let go while the window was minimised raises no event any more, so it is told by its state.</summary>
+    void PumpKey(int index)
+    {
+        var (native, key) = keys[index];
+        if (Raylib.IsKeyPressed(native) || Raylib.IsKeyPressedRepeat(native))
+            Input.FeedKey(key, true);
+        else if (held[index] && Raylib.IsKeyUp(native))
+            Input.FeedKey(key, false);
+        held[index] = Raylib.IsKeyDown(native);
     }
 
     void FeedButton()
