@@ -4,7 +4,6 @@ namespace Tervik.Engine.Tests;
 public class FailureTests : UI.CanvasRun
 {
     [Theory]
-    [InlineData("log")]
     [InlineData("resize")]
     [InlineData("pause")]
     [InlineData("quit")]
@@ -14,9 +13,7 @@ public class FailureTests : UI.CanvasRun
         var isTold = false;
         Listen(what, () => throw new InvalidOperationException("no"));
         Listen(what, () => isTold = true);
-        if (what == "log")
-            Log.Info("hello");
-        else if (what == "resize")
+        if (what == "resize")
             Screen.SetSize(new(800, 600));
         else if (what == "pause")
             App.SetPaused(true);
@@ -26,7 +23,19 @@ public class FailureTests : UI.CanvasRun
             Scenes.Active = Scenes.Add("next");
 
         Assert.True(isTold);
-        Assert.Equal(what == "log" ? 0 : 1, TakeErrors().Count);
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void A_listener_of_the_log_that_fails_is_told_on_the_console()
+    {
+        var (console, told) = (Console.Error, new StringWriter());
+        Console.SetError(told);
+        Log.Written += _ => throw new InvalidOperationException("deaf");
+        Log.Info("hello");
+        Console.SetError(console);
+
+        Assert.Contains("deaf", told.ToString());
     }
 
     [Fact]
@@ -48,9 +57,7 @@ public class FailureTests : UI.CanvasRun
 
     static void Listen(string what, Action action)
     {
-        if (what == "log")
-            Log.Written += _ => action();
-        else if (what == "resize")
+        if (what == "resize")
             Screen.Resized += action;
         else if (what == "pause")
             App.Paused += _ => action();

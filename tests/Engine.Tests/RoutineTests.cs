@@ -125,6 +125,26 @@ public class RoutineTests : FreshRun
         }
     }
 
+    [Fact]
+    public void What_an_earlier_run_waited_for_never_reaches_the_next()
+    {
+        var work = new TaskCompletionSource();
+        var isBack = false;
+        host.OnFrameDo = () => _ = Work();
+        Frames(1);
+        StartAnew();
+        work.SetResult();
+        Frames(2);
+
+        Assert.False(isBack);
+
+        async Task Work()
+        {
+            await work.Task;
+            isBack = true;
+        }
+    }
+
     IEnumerator Count(int times)
     {
         for (var i = 0; i < times; i++)

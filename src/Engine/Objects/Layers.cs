@@ -1,6 +1,6 @@
 namespace Tervik.Engine.Objects;
 
-/// <summary>The named layers on which scene objects lie. A mask has one bit for each layer.</summary>
+/// <summary>The named layers on which scene objects lie. A mask has one bit for each layer. A name keeps its number as long as the program runs.</summary>
 public static class Layers
 {
     public const int Count = 32;

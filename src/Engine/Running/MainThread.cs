@@ -5,10 +5,11 @@ namespace Tervik.Engine.Running;
 /// <summary>Brings work from other threads, and what follows an await, back to the game's own thread at the start of the next frame.</summary>
 public sealed class MainThread : SynchronizationContext
 {
-    static readonly MainThread instance = new();
+    static MainThread instance = new();
     readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = [];
 
-    static MainThread() => Statics.OnReset(instance.posted.Clear);
+    // What an earlier run still awaits comes back to its own instance, where nobody hears it.
+    static MainThread() => Statics.OnReset(() => instance = new());
 
     public static void Post(Action action) => instance.Post(_ => action(), null);
 

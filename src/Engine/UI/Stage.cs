@@ -13,6 +13,10 @@ static class Stage
     static Stage() => Statics.OnReset(() =>
     {
         canvases.Clear();
+        sheets.Clear();
+        groups.Clear();
+        masks.Clear();
+        shown.Clear();
         seenArrangement = -1;
     });
 

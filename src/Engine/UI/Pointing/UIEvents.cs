@@ -14,6 +14,7 @@ public static class UIEvents
 
     static UIEvents() => Statics.OnReset(() =>
     {
+        hits.Clear();
         (pointer.Target, pointer.Pressed, pointer.Dragged, hovered, clicked, focus) = (null, null, null, null, null, null);
         (pointer.Position, pointer.IsDragging, DragThreshold) = (default, false, 8);
     });

@@ -1,0 +1,71 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.Loader;
+
+namespace Tervik.Town.Tests;
+
+public class StaticsTests : TownRun
+{
+    static readonly string[] names = ["Tervik.Engine", "Tervik.SDK", "Tervik.Town"];
+
+    /// <summary>What is known about classes and fonts, versions that are only compared, and icons still being painted may outlive a run.</summary>
+    static readonly string[] lasting = ["*.known", "TypeCatalog.subclasses", "Font.loaded", "Statics.resets", "MainThread.instance", "Stage.Version", "LayoutPass.Stamp", "RectTransform.Arrangement"];
+
+    [Fact]
+    public void After_a_reset_everything_static_is_as_in_a_new_process()
+    {
+        Enter();
+        Open("Market");
+        Click("Sell");
+        Play(2);
+        App.Close();
+        Statics.Reset();
+
+        var fresh = new SecondHouse();
+        var differences =
+            from name in names
+            from type in Assembly.Load(name).GetTypes()
+            where !type.ContainsGenericParameters && type.Name[0] != '<' && !type.Name.Contains("__")
+            let twin = fresh.LoadFromAssemblyName(new(name)).GetType(type.FullName!)!
+            from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            where !field.IsLiteral && !IsLasting(type.Name, field.Name)
+            let now = Describe(field)
+            let first = Describe(twin.GetField(field.Name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!)
+            where now != first
+            select $"{type.FullName}.{field.Name}: {now} instead of {first}";
+        Assert.Equal("", string.Join("\n", differences));
+    }
+
+    static bool IsLasting(string type, string field)
+    {
+        var name = field.TrimStart('<').Split('>')[0];
+        return lasting.Contains($"{type}.{name}") || lasting.Contains($"*.{name}");
+    }
+
+    static string Describe(FieldInfo field)
+    {
+        RuntimeHelpers.RunClassConstructor(field.DeclaringType!.TypeHandle);
+        return Describe(field.GetValue(null), 3);
+    }
+
+    static string Describe(object? value, int depth)
+    {
+        if (value is null or string || value.GetType() is { IsPrimitive: true } or { IsEnum: true })
+            return $"{value ?? "null"}";
+        if (value is Delegate listeners)
+            return $"{listeners.GetInvocationList().Length} listeners";
+        if (value is System.Collections.IEnumerable all)
+            return $"{all.Cast<object>().Count()} items";
+        if (depth == 0 || !value.GetType().FullName!.StartsWith("Tervik", StringComparison.Ordinal))
+            return value.GetType().Name;
+        var parts = value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Select(field => $"{field.Name} {Describe(field.GetValue(value), depth - 1)}");
+        return $"{value.GetType().Name}({string.Join(", ", parts)})";
+    }
+
+    /// <summary>Loads the game's own assemblies once more, as a new process would.</summary>
+    sealed class SecondHouse : AssemblyLoadContext
+    {
+        protected override Assembly? Load(AssemblyName name) =>
+            names.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll")) : null;
+    }
+}
