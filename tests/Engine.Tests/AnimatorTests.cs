@@ -287,14 +287,14 @@ public class AnimatorTests : FreshRun
     [InlineData("1 2 3")]
     [InlineData("0: #12")]
     [InlineData("")]
-    public void Senseless_keys_are_refused(string text) => Assert.False(Keys.TryParse(text, null, out _));
+    public void Senseless_keys_are_refused(string text) => Assert.Throws<FormatException>(() => Keys.Parse(text));
 
     [Theory]
     [InlineData("speed >")]
     [InlineData("!")]
     [InlineData("a b")]
     [InlineData("a, ")]
-    public void Senseless_conditions_are_refused(string text) => Assert.False(Condition.TryParse(text, null, out _));
+    public void Senseless_conditions_are_refused(string text) => Assert.Throws<FormatException>(() => Condition.Parse(text));
 
     string StateAfter(int frames)
     {

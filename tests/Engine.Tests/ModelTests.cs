@@ -8,10 +8,10 @@ namespace Tervik.Engine.Tests;
 
 public class ModelTests
 {
-    static readonly ModelLibrary Shipped = ModelLibrary.Load(ShippedFolder(), ShippedErrors = []);
-    static readonly List<ContentError> ShippedErrors;
+    static readonly ModelLibrary shipped = new(Shipped.Texts("models"), shippedErrors = []);
+    static readonly List<ContentError> shippedErrors;
 
-    public static TheoryData<string> ShippedNames => [.. Shipped.Names];
+    public static TheoryData<string> ShippedNames => [.. shipped.Names];
 
     [Fact]
     public void Every_mistake_is_reported_at_once_with_its_file_and_line()
@@ -119,13 +119,13 @@ public class ModelTests
     }
 
     [Fact]
-    public void The_shipped_models_have_no_mistakes() => Assert.Empty(ShippedErrors);
+    public void The_shipped_models_have_no_mistakes() => Assert.Empty(shippedErrors);
 
     [Theory]
     [MemberData(nameof(ShippedNames))]
     public void A_shipped_model_is_sound_and_within_budget(string name)
     {
-        var model = Shipped[name];
+        var model = shipped[name];
         Assert.InRange(model.TriangleCount, 1, 3000);
         foreach (var mesh in model.Parts.Select(part => part.Mesh))
         {
@@ -151,12 +151,4 @@ public class ModelTests
         new(texts.Select(text => (text.Path, Encoding.UTF8.GetBytes(text.Json))), errors);
 
     static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}");
-
-    static string ShippedFolder()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content", "models")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content/models");
-        return Path.Combine(folder, "content", "models");
-    }
 }

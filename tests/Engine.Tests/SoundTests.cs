@@ -10,9 +10,9 @@ public sealed class SoundTests : FreshRun
     public async Task Every_sound_of_the_game_can_be_heard_and_none_hurts()
     {
         var errors = new List<ContentError>();
-        var sounds = SoundLibrary.Load(Path.Combine(ContentFolder(), "sounds"), errors);
+        var sounds = new SoundLibrary(Shipped.Texts("sounds"), errors);
         Assert.Empty(errors);
-        Assert.True(sounds.Contains("tap"));
+        Assert.NotEmpty(sounds.Clips);
         await Task.WhenAll(sounds.Clips.Select(clip => clip.Prepare()));
 
         Assert.All(sounds.Clips, clip =>
@@ -94,12 +94,4 @@ public sealed class SoundTests : FreshRun
     /// <summary>The strongest twentieth of a second.</summary>
     static double Loudest(float[] samples) =>
         samples.Chunk(AudioClip.Rate / 10).Max(part => Math.Sqrt(part.Sum(sample => sample * sample) / part.Length));
-
-    static string ContentFolder()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content", "sounds")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content/sounds");
-        return Path.Combine(folder, "content");
-    }
 }

@@ -123,7 +123,7 @@ public class TweenTests : FreshRun
     [InlineData("wobble")]
     [InlineData("0 0, 1")]
     [InlineData("0.5 0, 0.5 1")]
-    public void A_senseless_curve_is_refused(string text) => Assert.False(Curve.TryParse(text, null, out _));
+    public void A_senseless_curve_is_refused(string text) => Assert.Throws<FormatException>(() => Curve.Parse(text));
 
     static T New<T>() where T : Component, new() => new SceneObject().Add<T>();
 

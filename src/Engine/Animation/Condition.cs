@@ -1,10 +1,9 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Tervik.Engine.Animation;
 
 /// <summary>What has to hold for a change of state, all of it: "IsReady, !IsHungry, speed > 0.5, kind = 2". Without any term it always holds.</summary>
-public readonly struct Condition : IParsable<Condition>
+public readonly struct Condition
 {
     readonly Term[]? terms;
 
@@ -41,27 +40,15 @@ public readonly struct Condition : IParsable<Condition>
         return false;
     }
 
-    public static Condition Parse(string text, IFormatProvider? provider = null) =>
-        TryParse(text, provider, out var condition)
-            ? condition
-            : throw new FormatException($"\"{text}\" is no condition; expected something like \"IsReady, !IsHungry, speed > 0.5\".");
-
-    public static bool TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, out Condition condition)
-    {
-        condition = default;
-        var terms = text?.Split(',').Select(ReadTerm).ToArray() ?? [null];
-        if (terms.Contains(null))
-            return false;
-        condition = new([.. terms.Select(term => term!.Value)]);
-        return true;
-    }
+    public static Condition Parse(string text) => new([.. text.Split(',').Select(term => ReadTerm(term)
+        ?? throw new FormatException($"\"{text}\" is no condition; expected something like \"IsReady, !IsHungry, speed > 0.5\"."))]);
 
     static Term? ReadTerm(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
     {
         [['!', _, ..] name] => new(name[1..], '=', 0),
         [var name] when name != "!" => new(name, '!', 0),
         [var name, (">" or "<" or "=" or "!=") and var sign, var number]
-            when float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) => new(name, sign[0], value),
+            when float.TryParse(number, CultureInfo.InvariantCulture, out var value) => new(name, sign[0], value),
         _ => null,
     };
 

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Tervik.Engine.Animation;
@@ -7,7 +6,7 @@ namespace Tervik.Engine.Animation;
 /// Values at times, written in a line such as "0: 0 0 0, 0.4: 0 30 0 backOut, 1: 0 0 0". A value is one to four numbers, a colour or on or off;
 /// the easing after it is that of the way towards it, smooth when missing. One number alone stands for all three directions.
 /// </summary>
-public readonly struct Keys : IParsable<Keys>
+public readonly struct Keys
 {
     readonly Key[]? keys;
 
@@ -33,22 +32,18 @@ public readonly struct Keys : IParsable<Keys>
         return keys[^1].Value;
     }
 
-    public static Keys Parse(string text, IFormatProvider? provider = null) =>
-        TryParse(text, provider, out var keys)
-            ? keys
-            : throw new FormatException($"\"{text}\" makes no keys; expected times and values such as \"0: 0 0 0, 0.4: 0 30 0 backOut\".");
-
-    public static bool TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, out Keys keys)
+    public static Keys Parse(string text)
     {
-        var read = text?.Split(',').Select(ReadKey).ToArray() ?? [null];
-        var isSound = !read.Contains(null) && read.Zip(read.Skip(1)).All(pair => pair.First!.Value.Time < pair.Second!.Value.Time);
-        keys = isSound ? new([.. read.Select(key => key!.Value)]) : default;
-        return isSound;
+        Key[] keys = [.. text.Split(',').Select(key => ReadKey(key) ?? throw Senseless(text))];
+        return keys.Zip(keys.Skip(1)).All(pair => pair.First.Time < pair.Second.Time) ? new(keys) : throw Senseless(text);
     }
+
+    static FormatException Senseless(string text) =>
+        new($"\"{text}\" makes no keys; expected times and values such as \"0: 0 0 0, 0.4: 0 30 0 backOut\".");
 
     static Key? ReadKey(string text)
     {
-        if (text.Split(':') is not [var time, var rest] || !IsNumber(time, out var at))
+        if (text.Split(':') is not [var time, var rest] || !float.TryParse(time, CultureInfo.InvariantCulture, out var at))
             return null;
         var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var ease = Ease.Smooth;
@@ -76,12 +71,10 @@ public readonly struct Keys : IParsable<Keys>
         }
         Span<float> numbers = stackalloc float[4];
         for (var i = 0; i < words.Length; i++)
-            if (!IsNumber(words[i], out numbers[i]))
+            if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
                 return null;
         return words.Length == 1 ? new(numbers[0]) : new(numbers);
     }
-
-    static bool IsNumber(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 
     readonly record struct Key(float Time, Vector4 Value, Ease Ease);
 }

@@ -6,7 +6,7 @@ namespace Tervik.Engine.Content;
 
 /// <summary>
 /// Classes whose values can be written as one text. The text is the name of one of the class's own constants,
-/// or else goes to its Parse method (see <see cref="IParsable{T}"/>) or to its constructor for a text.
+/// or else goes to its Parse method or to its constructor for a text.
 /// </summary>
 static class TextForm
 {
@@ -32,6 +32,8 @@ static class TextForm
         const BindingFlags Wrapped = BindingFlags.DoNotWrapExceptions;
         if (type.GetMethod("Parse", [typeof(string), typeof(IFormatProvider)]) is { IsStatic: true } parse)
             return text => parse.Invoke(null, Wrapped, null, [text, CultureInfo.InvariantCulture], null);
+        if (type.GetMethod("Parse", [typeof(string)]) is { IsStatic: true } plain)
+            return text => plain.Invoke(null, Wrapped, null, [text], null);
         if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [typeof(string)]) is { } constructor)
             return text => constructor.Invoke(Wrapped, null, [text], null);
         return null;

@@ -29,13 +29,6 @@ public sealed class ModelLibrary
 
     IReadOnlyDictionary<string, string> Colors => files.TryGetValue(Palette, out var palette) ? palette.Colors : new Dictionary<string, string>();
 
-    /// <summary>Reads every model in a folder and the folders in it; a model is named for its file.</summary>
-    public static ModelLibrary Load(string folder, ICollection<ContentError> errors) =>
-        new(Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-            .Select(path => (path, File.ReadAllBytes(path))), errors);
-
-    public bool Contains(string name) => name != Palette && files.ContainsKey(name);
-
     Model Build(string name) =>
-        Contains(name) ? new ModelBuilder(files, Colors).Build(name) : throw new KeyNotFoundException($"There is no model \"{name}\".");
+        name != Palette && files.ContainsKey(name) ? new ModelBuilder(files, Colors).Build(name) : throw new KeyNotFoundException($"There is no model \"{name}\".");
 }

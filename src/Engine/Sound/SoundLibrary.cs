@@ -33,12 +33,5 @@ public sealed class SoundLibrary
     public AudioClip this[string name] =>
         clips.TryGetValue(name, out var clip) ? clip : throw new KeyNotFoundException($"There is no sound \"{name}\".");
 
-    /// <summary>Reads every sound in a folder and the folders in it; a sound is named for its file.</summary>
-    public static SoundLibrary Load(string folder, ICollection<ContentError> errors) =>
-        new(Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-            .Select(path => (path, File.ReadAllBytes(path))), errors);
-
-    public bool Contains(string name) => clips.ContainsKey(name);
-
     static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
 }

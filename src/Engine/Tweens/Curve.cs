@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Tervik.Engine.Tweens;
@@ -7,7 +6,7 @@ namespace Tervik.Engine.Tweens;
 /// A curve that a designer draws in a line of text: the name of an easing ("backOut"), or points of time and value ("0 0, 0.3 1.2, 1 1")
 /// through which it runs smoothly, without going beyond them. An empty one rises evenly from 0 to 1.
 /// </summary>
-public readonly struct Curve : IParsable<Curve>
+public readonly struct Curve
 {
     readonly Ease ease;
     readonly Vector2[]? points;
@@ -65,33 +64,20 @@ public readonly struct Curve : IParsable<Curve>
 
     static float EndSlope(float along, float inner) => 1.5f * along - 0.5f * inner;
 
-    public static Curve Parse(string text, IFormatProvider? provider = null) =>
-        TryParse(text, provider, out var curve)
-            ? curve
-            : throw new FormatException($"\"{text}\" is no curve; expected an easing such as \"quadOut\" or points such as \"0 0, 0.3 1.2, 1 1\".");
-
-    public static bool TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, out Curve curve)
+    public static Curve Parse(string text)
     {
-        curve = default;
-        if (string.IsNullOrWhiteSpace(text))
-            return false;
-        if (char.IsAsciiLetter(text.TrimStart()[0]))
-        {
-            var isEase = Enum.TryParse<Ease>(text, ignoreCase: true, out var ease);
-            curve = new(ease);
-            return isEase;
-        }
-        var points = text.Split(',').Select(ReadPoint).ToArray();
-        if (points.Contains(null) || points.Zip(points.Skip(1)).Any(pair => pair.First!.Value.X >= pair.Second!.Value.X))
-            return false;
-        curve = new([.. points.Select(point => point!.Value)]);
-        return true;
+        if (text.Length > 0 && char.IsAsciiLetter(text[0]) && Enum.TryParse<Ease>(text, ignoreCase: true, out var ease))
+            return new(ease);
+        Vector2[] points = [.. text.Split(',').Select(point => ReadPoint(point) ?? throw Senseless(text))];
+        return points.Zip(points.Skip(1)).All(pair => pair.First.X < pair.Second.X) ? new(points) : throw Senseless(text);
     }
 
+    static FormatException Senseless(string text) =>
+        new($"\"{text}\" is no curve; expected an easing such as \"quadOut\" or points such as \"0 0, 0.3 1.2, 1 1\".");
+
     static Vector2? ReadPoint(string text) =>
-        text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var time, var value] && IsNumber(time, out var x) && IsNumber(value, out var y)
+        text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var time, var value]
+        && float.TryParse(time, CultureInfo.InvariantCulture, out var x) && float.TryParse(value, CultureInfo.InvariantCulture, out var y)
             ? new(x, y)
             : null;
-
-    static bool IsNumber(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

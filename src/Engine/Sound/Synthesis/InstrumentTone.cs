@@ -16,7 +16,7 @@ sealed record InstrumentTone
 
     /// <summary>How much higher than the note it sounds: 2 is an octave.</summary>
     public float Ratio { get; init; } = 1;
-    public Curve Volume { get; init; } = 1;
+    public Envelope Volume { get; init; } = 1;
 
     /// <summary>Seconds to full strength.</summary>
     public float Attack { get; init; } = 0.002f;
@@ -28,7 +28,7 @@ sealed record InstrumentTone
     public float Release { get; init; } = 0.05f;
 
     /// <summary>Semitones away from the note.</summary>
-    public Curve Bend { get; init; } = 0;
+    public Envelope Bend { get; init; } = 0;
 
     /// <summary>Semitones up and down.</summary>
     public float Vibrato { get; init; }
@@ -37,7 +37,7 @@ sealed record InstrumentTone
     public Pass Pass { get; init; }
 
     /// <summary>The filter's frequency in Hertz.</summary>
-    public Curve Cutoff { get; init; } = 1000;
+    public Envelope Cutoff { get; init; } = 1000;
 
     /// <summary>How much the filter sings at its frequency: 0.7 not at all, 10 like a bottle.</summary>
     public float Resonance { get; init; } = 0.7f;

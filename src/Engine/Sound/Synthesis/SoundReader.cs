@@ -112,16 +112,16 @@ sealed class SoundReader(string file, IReadOnlyDictionary<string, InstrumentTone
             {
                 "wave" => tone with { Wave = (Wave)ReadName(value, ["sine", "triangle", "saw", "noise"]) },
                 "ratio" => tone with { Ratio = ReadNumber(value, 0.01f, 100) },
-                "volume" => tone with { Volume = ReadCurve(value, 0, 10) },
+                "volume" => tone with { Volume = ReadEnvelope(value, 0, 10) },
                 "attack" => tone with { Attack = ReadNumber(value, 0.0005f, 20) },
                 "decay" => tone with { Decay = ReadNumber(value, 0.001f, 20) },
                 "release" => tone with { Release = ReadNumber(value, 0.001f, 20) },
-                "bend" => tone with { Bend = ReadCurve(value, -60, 60) },
+                "bend" => tone with { Bend = ReadEnvelope(value, -60, 60) },
                 "vibrato" => tone with { Vibrato = ReadNumber(value, 0, 24) },
                 "vibratoRate" => tone with { VibratoRate = ReadNumber(value, 0, 100) },
-                "low" => tone with { Pass = Pass.Low, Cutoff = ReadCurve(value, 20, 20000) },
-                "high" => tone with { Pass = Pass.High, Cutoff = ReadCurve(value, 20, 20000) },
-                "band" => tone with { Pass = Pass.Band, Cutoff = ReadCurve(value, 20, 20000) },
+                "low" => tone with { Pass = Pass.Low, Cutoff = ReadEnvelope(value, 20, 20000) },
+                "high" => tone with { Pass = Pass.High, Cutoff = ReadEnvelope(value, 20, 20000) },
+                "band" => tone with { Pass = Pass.Band, Cutoff = ReadEnvelope(value, 20, 20000) },
                 "resonance" => tone with { Resonance = ReadNumber(value, 0.5f, 50) },
                 _ => Unknown(tone, key, value,
                     "wave, ratio, volume, attack, decay, release, bend, vibrato, vibratoRate, low, high, band, resonance"),
@@ -129,7 +129,7 @@ sealed class SoundReader(string file, IReadOnlyDictionary<string, InstrumentTone
         return tone;
     }
 
-    Curve ReadCurve(Entry entry, float low, float high)
+    Envelope ReadEnvelope(Entry entry, float low, float high)
     {
         if (entry.IsNumber)
             return ReadNumber(entry, low, high);

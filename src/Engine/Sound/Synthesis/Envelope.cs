@@ -1,9 +1,9 @@
 namespace Tervik.Engine.Sound.Synthesis;
 
 /// <summary>A value that runs over time along straight lines between points, or stays the same.</summary>
-sealed class Curve(params (float Time, float Value)[] points)
+sealed class Envelope(params (float Time, float Value)[] points)
 {
-    public static implicit operator Curve(float value) => new((0, value));
+    public static implicit operator Envelope(float value) => new((0, value));
 
     public float At(float time)
     {
