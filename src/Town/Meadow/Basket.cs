@@ -14,6 +14,10 @@ public sealed class Basket : Component, IClickable
     /// <summary>Where the bubble floats.</summary>
     [Designer] float height = 3.2f;
 
+    /// <summary>Shows how far the goods have grown.</summary>
+    [Designer] ModelRenderer? crop;
+    [Designer] List<Model> stages = [];
+
     public void OnTap()
     {
         PopOnEnable.DoScaling(Transform, 0.25f, squash);
@@ -39,6 +43,27 @@ public sealed class Basket : Component, IClickable
         if (item.ExpOnUse > 0)
             PlayerItems.Current.AddItem(Item.ExperienceID, item.ExpOnUse * count, Node.SceneObject, ProcessMethod.NoCheck, DisplayType.Normal);
         Bubbles.Hide(Goods, 0);
-        this.CallTimeout(Fill, time);
+        Run(Grow());
+    }
+
+    IEnumerator Grow()
+    {
+        for (var stage = 0; stage < stages.Count; stage++)
+        {
+            Show(stage);
+            if (stage < stages.Count - 1)
+                yield return Wait.Seconds(time / (stages.Count - 1));
+        }
+        if (stages.Count == 0)
+            yield return Wait.Seconds(time);
+        Fill();
+    }
+
+    void Show(int stage)
+    {
+        if (crop == null)
+            return;
+        crop.Model = stages[stage];
+        PopOnEnable.DoScaling(crop.Transform);
     }
 }
