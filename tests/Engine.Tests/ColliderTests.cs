@@ -52,17 +52,6 @@ public class ColliderTests : FreshRun
     }
 
     [Fact]
-    public void A_box_finds_what_it_touches()
-    {
-        var inside = Box("inside", new(0.2f, 0, 0));
-        var touching = Box("touching", new(1, 0, 0));
-        Box("outside", new(1.1f, 0, 0));
-        var found = new List<BoxCollider>();
-        Colliders.OverlapAll(new(Vector3.Zero, Vector3.One), found);
-        Assert.Equal([inside, touching], found);
-    }
-
-    [Fact]
     public void Colliders_that_come_and_go_are_never_mistaken_for_one_another()
     {
         var boxes = Enumerable.Range(0, 100).Select(i => Box($"{i}", new(2 * i, 0, 0))).ToList();

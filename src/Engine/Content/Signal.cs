@@ -14,8 +14,6 @@ public sealed class Signal
     /// <summary>Forgets what code listens; what designers bound stays.</summary>
     public void Clear() => Raised = null;
 
-    public bool HasListeners => listeners.Count > 0 || Raised != null;
-
     public void Raise()
     {
         foreach (var listener in listeners)

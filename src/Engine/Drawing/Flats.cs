@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Tervik.Engine.UI;
 
 namespace Tervik.Engine.Drawing;
 

@@ -1,6 +1,6 @@
 namespace Tervik.Engine.Physics;
 
-/// <summary>A box that rays and boxes can find while it is active. It turns and scales with its object and lies on its layer.</summary>
+/// <summary>A box that rays can find while it is active. It turns and scales with its object and lies on its layer.</summary>
 public sealed class BoxCollider : Component
 {
     internal int index = -1;

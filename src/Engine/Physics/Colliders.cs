@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Physics;
 
 /// <summary>
-/// Answers which colliders a ray or a box meets. The boxes around them lie side by side in memory: looking at some thousand of them one after
+/// Answers which colliders a ray meets. The boxes around them lie side by side in memory: looking at some thousand of them one after
 /// another takes less time than keeping a tree of them would.
 /// </summary>
 public static class Colliders
@@ -30,16 +30,6 @@ public static class Colliders
         for (var i = 0; i < all.Count; i++)
             if (Touches(ray.Origin, inverse, in boxes[i]) && IsOn(all[i], layers) && all[i].Hit(ray) is { } distance && distance <= reach)
                 Insert(hits, new(all[i], distance, ray.At(distance)));
-    }
-
-    /// <summary>Fills the list with the colliders on the mask's layers whose upright boxes meet this one.</summary>
-    public static void OverlapAll(Bounds box, List<BoxCollider> overlapping, int layers = Layers.All)
-    {
-        overlapping.Clear();
-        Refresh();
-        for (var i = 0; i < all.Count; i++)
-            if (IsOn(all[i], layers) && boxes[i].Bounds.Intersects(box))
-                overlapping.Add(all[i]);
     }
 
     internal static void Add(BoxCollider collider)
@@ -93,8 +83,5 @@ public static class Colliders
         hits.Insert(at, hit);
     }
 
-    readonly record struct Box(Vector3 Min, Vector3 Max, Transform Transform, int Version)
-    {
-        public Bounds Bounds => Bounds.FromMinMax(Min, Max);
-    }
+    readonly record struct Box(Vector3 Min, Vector3 Max, Transform Transform, int Version);
 }

@@ -19,12 +19,11 @@ public static class Wait
     /// <summary>Seconds that pass whatever the game's time scale.</summary>
     public static WaitSeconds RealSeconds(float seconds) => new(seconds, isReal: true);
 
-    public static IWait Until(Func<bool> condition) => new Condition(condition, waitsWhile: false);
-    public static IWait While(Func<bool> condition) => new Condition(condition, waitsWhile: true);
+    public static IWait Until(Func<bool> condition) => new Condition(condition);
 
-    sealed class Condition(Func<bool> condition, bool waitsWhile) : IWait
+    sealed class Condition(Func<bool> condition) : IWait
     {
-        public bool KeepWaiting => condition() == waitsWhile;
+        public bool KeepWaiting => !condition();
     }
 }
 

@@ -41,15 +41,6 @@ public sealed class AudioSource : Component
         return Audio.Play(Voice, at, fadeIn);
     }
 
-    /// <summary>Plays a clip besides whatever else it plays.</summary>
-    public void PlayOnce(AudioClip clip)
-    {
-        var voice = new Voice(clip) { Group = Group };
-        Tune(voice);
-        voice.IsLooping = false;
-        Audio.Play(voice);
-    }
-
     protected internal override void OnLateFrame()
     {
         if (Voice is { IsPlaying: true })

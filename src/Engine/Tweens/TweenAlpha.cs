@@ -1,14 +1,13 @@
 namespace Tervik.Engine.Tweens;
 
 /// <summary>Fades what its object shows and leaves its colour.</summary>
-public sealed class TweenAlpha : Tween
+public sealed class TweenAlpha : TweenBetween<float>
 {
     ITinted? target;
 
-    [Designer] public float From { get; set; }
-    [Designer] public float To { get; set; } = 1;
+    public TweenAlpha() : base((from, to, factor) => float.Lerp(from, to, Math.Clamp(factor, 0, 1))) => To = 1;
 
-    public float Value
+    public override float Value
     {
         get => Target?.Color.A ?? 1;
         set
@@ -19,8 +18,4 @@ public sealed class TweenAlpha : Tween
     }
 
     ITinted? Target => target = target.OrNull() ?? Get<ITinted>();
-
-    public override void SetStartToCurrentValue() => From = Value;
-    public override void SetEndToCurrentValue() => To = Value;
-    protected override void OnUpdate(float factor, bool isFinished) => Value = float.Lerp(From, To, Math.Clamp(factor, 0, 1));
 }

@@ -1,23 +1,20 @@
 namespace Tervik.Engine.Tweens;
 
 /// <summary>Moves an interface element against its anchors, perhaps along one axis only.</summary>
-public sealed class TweenAnchoredPosition : Tween
+public sealed class TweenAnchoredPosition() : TweenBetween<Vector2>(Vector2.Lerp)
 {
-    [Designer] public Vector2 From { get; set; }
-    [Designer] public Vector2 To { get; set; }
-
     /// <summary>Leaves the element's x to others.</summary>
     [Designer] public bool LockX { get; set; }
 
     [Designer] public bool LockY { get; set; }
 
-    public Vector2 Value
+    public override Vector2 Value
     {
         get => SceneObject.Rect?.AnchoredPosition ?? default;
         set
         {
             if (SceneObject.Rect is { } rect)
-                rect.AnchoredPosition = value;
+                rect.AnchoredPosition = new(LockX ? rect.AnchoredPosition.X : value.X, LockY ? rect.AnchoredPosition.Y : value.Y);
         }
     }
 
@@ -31,14 +28,5 @@ public sealed class TweenAnchoredPosition : Tween
         tween.Sample(1, isFinished: true);
         tween.IsEnabled = false;
         return tween;
-    }
-
-    public override void SetStartToCurrentValue() => From = Value;
-    public override void SetEndToCurrentValue() => To = Value;
-
-    protected override void OnUpdate(float factor, bool isFinished)
-    {
-        var next = Vector2.Lerp(From, To, factor);
-        Value = new(LockX ? Value.X : next.X, LockY ? Value.Y : next.Y);
     }
 }

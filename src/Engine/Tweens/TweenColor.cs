@@ -1,14 +1,13 @@
 namespace Tervik.Engine.Tweens;
 
 /// <summary>Changes the colour of what its object shows.</summary>
-public sealed class TweenColor : Tween
+public sealed class TweenColor : TweenBetween<Color>
 {
     ITinted? target;
 
-    [Designer] public Color From { get; set; } = Color.White;
-    [Designer] public Color To { get; set; } = Color.White;
+    public TweenColor() : base(Color.Lerp) => (From, To) = (Color.White, Color.White);
 
-    public Color Value
+    public override Color Value
     {
         get => Target?.Color ?? Color.White;
         set
@@ -19,8 +18,4 @@ public sealed class TweenColor : Tween
     }
 
     ITinted? Target => target = target.OrNull() ?? Get<ITinted>();
-
-    public override void SetStartToCurrentValue() => From = Value;
-    public override void SetEndToCurrentValue() => To = Value;
-    protected override void OnUpdate(float factor, bool isFinished) => Value = Color.Lerp(From, To, factor);
 }

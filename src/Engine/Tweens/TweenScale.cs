@@ -1,14 +1,9 @@
 namespace Tervik.Engine.Tweens;
 
 /// <summary>Scales its object.</summary>
-public sealed class TweenScale : Tween
+public sealed class TweenScale : TweenBetween<Vector3>
 {
-    [Designer] public Vector3 From { get; set; } = Vector3.One;
-    [Designer] public Vector3 To { get; set; } = Vector3.One;
+    public TweenScale() : base(Vector3.Lerp) => (From, To) = (Vector3.One, Vector3.One);
 
-    public Vector3 Value { get => Transform.LocalScale; set => Transform.LocalScale = value; }
-
-    public override void SetStartToCurrentValue() => From = Value;
-    public override void SetEndToCurrentValue() => To = Value;
-    protected override void OnUpdate(float factor, bool isFinished) => Value = Vector3.Lerp(From, To, factor);
+    public override Vector3 Value { get => Transform.LocalScale; set => Transform.LocalScale = value; }
 }

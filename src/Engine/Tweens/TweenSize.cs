@@ -1,12 +1,9 @@
 namespace Tervik.Engine.Tweens;
 
 /// <summary>Changes the size of an interface element.</summary>
-public sealed class TweenSize : Tween
+public sealed class TweenSize() : TweenBetween<Vector2>(Vector2.Lerp)
 {
-    [Designer] public Vector2 From { get; set; }
-    [Designer] public Vector2 To { get; set; }
-
-    public Vector2 Value
+    public override Vector2 Value
     {
         get => SceneObject.Rect?.Size ?? default;
         set
@@ -15,8 +12,4 @@ public sealed class TweenSize : Tween
                 rect.Size = value;
         }
     }
-
-    public override void SetStartToCurrentValue() => From = Value;
-    public override void SetEndToCurrentValue() => To = Value;
-    protected override void OnUpdate(float factor, bool isFinished) => Value = Vector2.Lerp(From, To, factor);
 }

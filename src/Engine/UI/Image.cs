@@ -36,13 +36,6 @@ public class Image : Graphic, IExtent, IPictured
     /// <summary>Leaves out the empty margins of a plain picture, which looks the same and is drawn faster.</summary>
     [Designer] public bool IsTight { get => isTight; set => Set(ref isTight, value); }
 
-    /// <summary>Makes the rectangle as large as the picture.</summary>
-    public void SetNativeSize()
-    {
-        if (sprite != null)
-            Rect.Size = sprite.Size;
-    }
-
     Extent IExtent.GetExtent(int axis) => new(0, sprite?.Size[axis] ?? 0, 0);
 
     protected internal override Texture Texture => sprite?.Texture ?? base.Texture;

@@ -56,13 +56,6 @@ public sealed class InputField : Control, IPressHandler, IDragHandler
     int First => Math.Min(caret, anchor);
     int Last => Math.Max(caret, anchor);
 
-    /// <summary>Lets the player write, with everything marked.</summary>
-    public void TakeFocus()
-    {
-        UIEvents.Focus = this;
-        (anchor, caret) = (0, value.Length);
-    }
-
     public void OnPointerDown(PointerEvent pointer)
     {
         if (!CanBeUsed)

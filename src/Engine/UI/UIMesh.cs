@@ -62,12 +62,4 @@ public sealed class UIMesh
         AddTriangle(a, b, c);
         AddTriangle(c, d, a);
     }
-
-    /// <summary>Fills the list with the corners of every triangle, three for each; shared vertices come up more than once.</summary>
-    public void GetTriangles(List<UIVertex> triangles)
-    {
-        triangles.Clear();
-        foreach (var index in Indices)
-            triangles.Add(vertices[index]);
-    }
 }

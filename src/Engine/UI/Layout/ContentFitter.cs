@@ -1,7 +1,7 @@
 namespace Tervik.Engine.UI.Layout;
 
 /// <summary>Makes its own rectangle as large as what stands on it would like.</summary>
-public sealed class ContentFitter : Component
+public sealed class ContentFitter : LayoutPart
 {
     [Designer] public bool FitsWidth { get; set; }
     [Designer] public bool FitsHeight { get; set; } = true;
@@ -10,11 +10,8 @@ public sealed class ContentFitter : Component
     {
         if (!(axis == 0 ? FitsWidth : FitsHeight))
             return;
-        var rect = (RectTransform)Transform;
-        var size = rect.Size;
-        size[axis] = LayoutPass.ExtentOf(rect, axis).Preferred;
-        rect.Size = size;
+        var size = Rect.Size;
+        size[axis] = LayoutPass.ExtentOf(Rect, axis).Preferred;
+        Rect.Size = size;
     }
-
-    protected internal override void OnEnable() => LayoutPass.Mark((RectTransform)Transform);
 }

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.UI.Layout;
 
 /// <summary>Tells layout groups how much room its object wants, in place of what its text or picture says. Negative values leave that as it is.</summary>
-public class LayoutElement : Component
+public class LayoutElement : LayoutPart
 {
     Vector2 min = new(-1);
     Vector2 preferred = new(-1);
@@ -26,20 +26,4 @@ public class LayoutElement : Component
         least = least < 0 ? own.Min : least;
         return new(least, MathF.Max(least, liked < 0 ? own.Preferred : liked), share < 0 ? own.Flexible : share);
     }
-
-    void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        MarkLayout();
-    }
-
-    protected void MarkLayout()
-    {
-        if (IsActive)
-            LayoutPass.Mark((RectTransform)Transform);
-    }
-
-    protected internal override void OnEnable() => MarkLayout();
 }

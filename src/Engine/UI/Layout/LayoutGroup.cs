@@ -1,7 +1,7 @@
 namespace Tervik.Engine.UI.Layout;
 
 /// <summary>Places the children of its rectangle. It works at the end of a frame in which something changed that concerns it.</summary>
-public abstract class LayoutGroup : Component, IExtent
+public abstract class LayoutGroup : LayoutPart, IExtent
 {
     readonly List<RectTransform> children = [];
     readonly Extent[] extents = new Extent[2];
@@ -14,8 +14,6 @@ public abstract class LayoutGroup : Component, IExtent
 
     /// <summary>Where the children lie when there is room to spare: (0, 0) lower left, (1, 1) upper right.</summary>
     [Designer] public Vector2 Align { get => align; set => Set(ref align, value); }
-
-    public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>The active children that take part, in order.</summary>
     public IReadOnlyList<RectTransform> Children => children;
@@ -65,20 +63,6 @@ public abstract class LayoutGroup : Component, IExtent
         return axis == 0 ? padding.X + spare * align.X : padding.W + spare * (1 - align.Y);
     }
 
-    protected void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        MarkLayout();
-    }
-
-    protected void MarkLayout()
-    {
-        if (IsActive)
-            LayoutPass.Mark(Rect);
-    }
-
     void CollectChildren()
     {
         children.Clear();
@@ -88,7 +72,6 @@ public abstract class LayoutGroup : Component, IExtent
                 children.Add(child);
     }
 
-    protected internal override void OnEnable() => MarkLayout();
     protected internal override void OnChildrenChanged() => MarkLayout();
     protected internal override void OnResized() => MarkLayout();
 }

@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Walking;
+namespace Tervik.Engine.Geometry;
 
 /// <summary>A smooth line through points. Where the last point is the first one again, it runs smoothly around.</summary>
 public sealed class Spline

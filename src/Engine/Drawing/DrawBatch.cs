@@ -1,4 +1,4 @@
-namespace Tervik.Engine.UI;
+namespace Tervik.Engine.Drawing;
 
 /// <summary>Triangles that are drawn with one call.</summary>
 /// <param name="Clip">Nothing shows outside this rectangle of pixels; null for the whole window.</param>
