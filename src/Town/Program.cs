@@ -5,12 +5,13 @@ Log.Written += entry => Console.WriteLine(entry.Text + (entry.Level == LogLevel.
 try
 {
     var arguments = Arguments.Read(args);
+    // Content is read and checked while storage and window open.
+    var texts = Task.Run(() => ContentFiles.Shipped);
     Beginning.OpenStorage(arguments.Data);
     Time.Scale = arguments.TimeScale;
-    var content = Task.Run(() => ContentFiles.Shipped);
+    var check = Task.Run(() => Check(texts));
     using var window = new GameWindow(arguments.Window);
-    Assets.Open(content.Result);
-    var mistakes = Assets.LoadAll();
+    var mistakes = check.GetAwaiter().GetResult();
     if (mistakes.Count > 0)
         MistakeList.Show(mistakes);
     else
@@ -22,4 +23,10 @@ catch (Exception error) when (error is WindowException or FormatException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;
+}
+
+static IReadOnlyList<ContentError> Check(Task<ContentFiles> texts)
+{
+    Assets.Open(texts.GetAwaiter().GetResult());
+    return Assets.LoadAll();
 }

@@ -20,13 +20,9 @@ public sealed class ContentFiles
         var (modelErrors, soundErrors) = (new List<ContentError>(), new List<ContentError>());
         var models = Task.Run(() => new ModelLibrary(Shown(folders["models"]), modelErrors));
         var sounds = Task.Run(() => new SoundLibrary(Shown(folders["sounds"]), soundErrors));
-        var parsed = folders[""].AsParallel().AsOrdered().Select(text => Parse(text.Path, text.Json));
-        foreach (var (path, entry, mistakes) in parsed)
-        {
-            errors.AddRange(mistakes);
-            if (entry != null)
-                Add(entry, Path.ChangeExtension(path, null));
-        }
+        foreach (var (path, json) in folders[""])
+            if (Entry.Read(Shown(path), json, errors) is { } file)
+                Add(file, Path.ChangeExtension(path, null));
         var icons = new IconAtlas();
         Ready =
         [
@@ -59,14 +55,7 @@ public sealed class ContentFiles
     public static ContentFiles Read(string folder) => new(
         Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
             .Order(StringComparer.Ordinal)
-            .AsParallel().AsOrdered()
             .Select(path => (Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path))));
-
-    static (string Path, Entry? Entry, List<ContentError> Errors) Parse(string path, byte[] json)
-    {
-        var errors = new List<ContentError>();
-        return (path, Entry.Read(Shown(path), json, errors), errors);
-    }
 
     static string Shown(string path) => "content/" + path;
 

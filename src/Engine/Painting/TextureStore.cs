@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Tervik.Engine.Painting;
@@ -62,16 +63,16 @@ sealed unsafe class TextureStore : IDisposable
     {
         var pixels = texture.Pixels.AsSpan(firstRow * texture.Width * 4, (endRow - firstRow) * texture.Width * 4);
         if (rows.Length < pixels.Length)
-            rows = new byte[pixels.Length];
-        for (var i = 0; i < pixels.Length; i += 4)
-        {
-            var alpha = pixels[i + 3];
-            rows[i] = (byte)((pixels[i] * alpha + 127) / 255);
-            rows[i + 1] = (byte)((pixels[i + 1] * alpha + 127) / 255);
-            rows[i + 2] = (byte)((pixels[i + 2] * alpha + 127) / 255);
-            rows[i + 3] = alpha;
-        }
+            rows = GC.AllocateUninitializedArray<byte>(pixels.Length);
+        pixels.CopyTo(rows);
+        // Most pixels are empty or opaque and stay as they are.
+        foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(rows.AsSpan(0, pixels.Length)))
+            if (pixel is > 0 and < 0xFF000000)
+                pixel = Times(pixel, pixel >> 24);
         return rows;
+
+        static uint Times(uint color, uint alpha) => Share(color, alpha) | Share(color >> 8, alpha) << 8 | Share(color >> 16, alpha) << 16 | alpha << 24;
+        static uint Share(uint part, uint alpha) => ((part & 255) * alpha + 127) / 255;
     }
 
     static Texture2D Describe(uint id, Texture texture) =>
