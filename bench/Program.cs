@@ -1,14 +1,22 @@
 using Tervik.Bench;
 
+// Measures every budget of the game. With nothing else running: dotnet run -c Release --project bench [-- SUBJECT ...]
+(string Name, Action<Table> Measure)[] subjects =
+[
+    ("start", Starting.Measure),
+    ("frames", Frames.Measure),
+    ("formulas", Formulas.Measure),
+    ("definitions", Definitions.Measure),
+    ("inventories", Inventories.Measure),
+    ("calls", WaitingCalls.Measure),
+    ("motion", Motion.Measure),
+    ("saving", Saving.Measure),
+    ("interface", Interface.Measure),
+    ("bubbles", BubblesAndRows.Measure),
+    ("pictures", Pictures.Measure),
+];
 var table = new Table();
-Frames.Measure(table);
-Formulas.Measure(table);
-Definitions.Measure(table);
-Inventories.Measure(table);
-WaitingCalls.Measure(table);
-Motion.Measure(table);
-Saving.Measure(table);
-Interface.Measure(table);
-BubblesAndRows.Measure(table);
-Pictures.Measure(table);
+foreach (var (name, measure) in subjects)
+    if (args.Length == 0 || args.Contains(name))
+        measure(table);
 return table.AllWithin ? 0 : 1;

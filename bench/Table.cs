@@ -31,8 +31,13 @@ sealed class Table
                 times[round] = Stopwatch.GetElapsedTime(start).TotalSeconds / calls;
             between?.Invoke();
         }
-        Array.Sort(times);
-        return times[Rounds / 2];
+        return Median(times);
+    }
+
+    public static double Median(double[] values)
+    {
+        Array.Sort(values);
+        return values[values.Length / 2];
     }
 
     /// <summary>Bytes that one call leaves behind on this thread, after a warm-up.</summary>

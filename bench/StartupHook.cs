@@ -1,0 +1,31 @@
+using System.Diagnostics;
+using Tervik.Bench;
+using Tervik.Engine.Running;
+using Tervik.Engine.UI;
+
+/// <summary>Runs inside the game's own program, by the runtime's leave, and tells when the player saw something and when the town was there.</summary>
+static class StartupHook
+{
+    static readonly long start = long.Parse(Environment.GetEnvironmentVariable(Starting.StartVariable)!);
+    static bool hasShown;
+
+    public static void Initialize() => MainThread.Post(Watch);
+
+    /// <summary>At the start of each frame, when the one before has been shown.</summary>
+    static void Watch()
+    {
+        if (Time.Frame == 2)
+            Tell(Starting.FirstPicture);
+        if (UIProbe.Find("Sky") != null)
+            hasShown = true;
+        else if (hasShown && UIProbe.Find("Coins") != null)
+        {
+            Tell(Starting.Playable);
+            App.Quit();
+            return;
+        }
+        MainThread.Post(Watch);
+    }
+
+    static void Tell(string what) => Console.WriteLine($"{what}{Stopwatch.GetElapsedTime(start).TotalSeconds:R}");
+}
