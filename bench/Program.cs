@@ -5,6 +5,7 @@ using Tervik.Bench;
 [
     ("start", Starting.Measure),
     ("frames", Frames.Measure),
+    ("town", Towns.Measure),
     ("formulas", Formulas.Measure),
     ("definitions", Definitions.Measure),
     ("inventories", Inventories.Measure),

@@ -30,9 +30,10 @@ public static class Wait
 /// <summary>A wait of some seconds, counted from the moment it is yielded.</summary>
 public sealed class WaitSeconds(float seconds, bool isReal)
 {
-    public float Seconds => seconds;
+    /// <summary>Can be changed before it is yielded again.</summary>
+    public float Seconds { get; set; } = seconds;
 
-    internal double End => Now + seconds;
+    internal double End => Now + Seconds;
     internal bool IsOver(double end) => Now >= end;
 
     double Now => isReal ? Time.RealNow : Time.Now;

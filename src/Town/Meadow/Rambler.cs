@@ -17,10 +17,12 @@ public sealed class Rambler : Component
     IEnumerator Live()
     {
         var (agent, animator, home) = (Get<WalkAgent>()!, Get<Animator>()!, Transform.Position);
+        var pause = Wait.Seconds(0);
         for (var next = 0; ; next++)
         {
             animator.CrossFade("Idle", 0.25f);
-            yield return Wait.Seconds(Chance.Range(rest.X, rest.Y));
+            pause.Seconds = Chance.Range(rest.X, rest.Y);
+            yield return pause;
             agent.SetDestination(stops.Count > 0 ? stops[next % stops.Count] : home + range * new Vector3(Chance.Range(-1f, 1f), 0, Chance.Range(-1f, 1f)));
             animator.SetFloat("random", Chance.Range(0f, 1f));
             animator.CrossFade("Move", 0.25f);
