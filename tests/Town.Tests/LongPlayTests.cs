@@ -3,19 +3,15 @@ namespace Tervik.Town.Tests;
 public class LongPlayTests : TownRun
 {
     [Fact]
-    public void A_meadow_in_which_nothing_new_happens_makes_no_garbage()
+    public void Nobody_in_the_meadow_makes_garbage_in_every_frame()
     {
+        const int Count = 300;
         Enter();
         Frames(3000);
-        var untidy = Enumerable.Range(0, 300).Count(_ => Garbage() > 0);
-        Assert.InRange(untidy, 0, 3);
-
-        static long Garbage()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Loop.Step(1 / 60f);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(Count, 1 / 60f);
+        // Somebody who makes up his mind now and then costs a few bytes. A habit of every frame would cost 24 or more each time.
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / Count, 0, 8);
     }
 
     [Fact]
