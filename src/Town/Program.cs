@@ -14,6 +14,8 @@ try
     var mistakes = check.GetAwaiter().GetResult();
     if (mistakes.Count > 0)
         MistakeList.Show(mistakes);
+    else if (Assets.Find<SceneTemplate>(arguments.Scene) == null)
+        throw new FormatException($"There is no scene \"{arguments.Scene}\", but {string.Join(", ", Assets.All<SceneTemplate>().Select(scene => scene.Name))}.");
     else
         Beginning.Start(arguments.Scene);
     window.Run();

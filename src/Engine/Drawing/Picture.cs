@@ -27,6 +27,15 @@ public sealed class Picture
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
 
+    /// <summary>Whether a camera has anything to look at. Those of canvases mostly haven't.</summary>
+    public static bool HasSubject(Camera camera)
+    {
+        foreach (var renderer in Renderer.Active)
+            if (IsFor(renderer, camera))
+                return true;
+        return false;
+    }
+
     public void Gather(Camera camera)
     {
         foreach (var batch in batches.Values)
@@ -38,7 +47,7 @@ public sealed class Picture
         (Right, Up) = (camera.Transform.Right, camera.Transform.Up);
         Flats.Clear(forward);
         foreach (var renderer in Renderer.Active)
-            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0)
+            if (IsFor(renderer, camera))
                 renderer.AddTo(this);
         Flats.Sort();
         ghosts.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
@@ -65,6 +74,8 @@ public sealed class Picture
             batches.Add(mesh, batch = new(mesh));
         batch.Add(copy);
     }
+
+    static bool IsFor(Renderer renderer, Camera camera) => (camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0;
 
     void Clear(Batch batch)
     {

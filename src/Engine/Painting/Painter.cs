@@ -18,6 +18,8 @@ sealed class Painter : IDisposable
         for (var i = 0; i < Camera.Active.Count; i++)
         {
             var camera = Camera.Active[i];
+            if (!Picture.HasSubject(camera))
+                continue;
             picture.Gather(camera);
             var view = camera.View * camera.Projection * toCard;
             world.Paint(picture, camera, view);

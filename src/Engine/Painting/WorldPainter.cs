@@ -30,6 +30,7 @@ sealed class WorldPainter : IDisposable
 
         Use(sunlit, view);
         sunlit.Set("sunView", sunView);
+        sunlit.Set("lift", Lift);
         sunlit.Set("shadows", 1, shadows.Depths);
         foreach (var batch in picture.Solids)
             solids[batch.Mesh].Draw();
@@ -47,6 +48,9 @@ sealed class WorldPainter : IDisposable
         shadow.Dispose();
         shadows.Dispose();
     }
+
+    /// <summary>How far off its surface a point looks for shadows, so that nothing shades itself: more than the texels around it span.</summary>
+    float Lift => MathF.Max(0.03f, 4f / (shadows.Resolution * new Vector3(sunView.M11, sunView.M21, sunView.M31).Length()));
 
     void PlaceSolids(Picture picture)
     {

@@ -11,6 +11,7 @@ layout(location = 7) in vec4 glow;
 
 uniform mat4 view;
 uniform mat4 sunView;
+uniform float lift;
 uniform vec3 sunlight;
 uniform vec3 sun;
 uniform vec3 sky;
@@ -47,5 +48,5 @@ void main()
     vec3 paint = color.rgb * tint.rgb;
     shade = vec4(paint * mix(ground, sky, facing.y * 0.5 + 0.5) + glow.rgb, tint.a);
     shine = paint * sun * max(dot(facing, -sunlight), 0.0) * clouds(place.xz);
-    shadow = (sunView * vec4(place + facing * 0.03, 1)).xyz;
+    shadow = (sunView * vec4(place + facing * lift, 1)).xyz;
 }
