@@ -16,6 +16,7 @@ public class IconTests : FreshRun
         var atlas = new IconAtlas();
         var (post, plate) = (atlas.Add("post", () => models["post"]), atlas.Add("plate", () => models["plate"]));
         await atlas.Painting;
+        Frames(1);
 
         Assert.Equal("R", Colors(post, 0.5f, 0.5f));
         Assert.Equal("R", Colors(post, 0.5f, 0.95f));

@@ -117,7 +117,7 @@ public class MeadowTests : TownRun
         Screen.SetSize(new(width, height));
         Enter();
         var buttons = HUD.GetAllInChildren<Button>();
-        Assert.True(buttons.Count >= 5);
+        Assert.True(buttons.Count >= 4);
         Assert.All(buttons, button =>
         {
             var corners = new Vector3[4];

@@ -8,12 +8,12 @@ public sealed class IconAtlas
     const int IconSize = 160;
     const int InRow = 12;
 
+    readonly Easel[] easels = [.. Enumerable.Range(0, 4).Select(_ => new Easel())];
     Texture page = null!;
-    IconPainter? painter;
     int count;
 
     /// <summary>Done when all icons are painted.</summary>
-    public Task Painting { get; private set; } = Task.CompletedTask;
+    public Task Painting => Task.WhenAll(easels.Select(easel => easel.Work));
 
     /// <summary>The icon of a model. The model is made and painted while the game goes on, and the icon shows as soon as it is done.</summary>
     public Sprite Add(string name, Func<Model> model)
@@ -22,13 +22,32 @@ public sealed class IconAtlas
         if (place == 0)
             page = new(IconSize * InRow, IconSize * InRow) { HasMipmaps = true };
         var (row, column) = Math.DivRem(place, InRow);
-        var (texture, pixels) = (page, page.Pixels);
-        Painting = Painting.ContinueWith(_ =>
+        var texture = page;
+        easels[count % easels.Length].Paint(model, icon => Show(icon, texture, column * IconSize, row * IconSize));
+        return new() { Id = name, Texture = page, Region = new(column * IconSize, row * IconSize, IconSize, IconSize) };
+    }
+
+    /// <summary>Puts an icon into its place as a whole, so that nobody sees it half painted.</summary>
+    static void Show(byte[] icon, Texture texture, int left, int bottom)
+    {
+        for (var y = 0; y < IconSize; y++)
+            icon.AsSpan(y * IconSize * 4, IconSize * 4).CopyTo(texture.Pixels.AsSpan(((bottom + y) * texture.Width + left) * 4));
+        texture.MarkChanged(bottom, IconSize);
+    }
+
+    /// <summary>Paints its icons one after the other, beside the other easels.</summary>
+    sealed class Easel
+    {
+        IconPainter? painter;
+
+        public Task Work { get; private set; } = Task.CompletedTask;
+
+        /// <param name="show">Gets the pixels on the game's thread.</param>
+        public void Paint(Func<Model> model, Action<byte[]> show) => Work = Work.ContinueWith(_ =>
         {
             painter ??= new(IconSize);
-            painter.Paint(model(), pixels, texture.Width, column * IconSize, row * IconSize);
-            MainThread.Post(() => texture.MarkChanged(row * IconSize, IconSize));
+            var icon = painter.Paint(model());
+            MainThread.Post(() => show(icon));
         }, TaskScheduler.Default);
-        return new() { Id = name, Texture = page, Region = new(column * IconSize, row * IconSize, IconSize, IconSize) };
     }
 }

@@ -22,14 +22,16 @@ sealed class IconPainter
         (depths, colors) = (new float[size * size], new Vector3[size * size]);
     }
 
-    /// <summary>Puts an icon into the pixels of a texture, with its lower left corner at a place.</summary>
-    public void Paint(Model model, byte[] pixels, int width, int left, int bottom)
+    /// <summary>The pixels of an icon, the lowest row first.</summary>
+    public byte[] Paint(Model model)
     {
         Array.Fill(depths, float.MaxValue);
         Draw(model);
+        var pixels = new byte[iconSize * iconSize * 4];
         for (var y = 0; y < iconSize; y++)
             for (var x = 0; x < iconSize; x++)
-                BitConverter.TryWriteBytes(pixels.AsSpan(((bottom + y) * width + left + x) * 4), Mean(x, y).ToBytes());
+                BitConverter.TryWriteBytes(pixels.AsSpan((y * iconSize + x) * 4), Mean(x, y).ToBytes());
+        return pixels;
     }
 
     void Draw(Model model)
