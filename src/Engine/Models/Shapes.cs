@@ -59,44 +59,47 @@ static class Shapes
         var shape = new Surface();
         var count = outline.Length;
         soft = MathF.Min(soft, depth * 0.4f);
-        var corners = new (int Back, int Front)[count, 3];
+        var corners = new PrismCorner[count];
         for (var i = 0; i < count; i++)
-        {
-            var (before, here, after) = (outline[(i + count - 1) % count], outline[i], outline[(i + 1) % count]);
-            var (arriving, leaving) = (Vector2.Normalize(here - before), Vector2.Normalize(after - here));
-            var cut = MathF.Min(soft, 0.4f * MathF.Min(Vector2.Distance(here, before), Vector2.Distance(here, after)));
-            var (normalIn, normalOut) = (Outside(arriving), Outside(leaving));
-            var along = Vector2.Dot(normalIn, normalOut);
-            var inset = here - (normalIn + normalOut) / MathF.Max(1 + along, 0.3f) * cut;
-            if (along > Round)
-                corners[i, 0] = corners[i, 1] = Pair(here, Vector2.Normalize(normalIn + normalOut), depth / 2 - soft);
-            else
-            {
-                corners[i, 0] = Pair(here - arriving * cut, normalIn, depth / 2 - soft);
-                corners[i, 1] = Pair(here + leaving * cut, normalOut, depth / 2 - soft);
-            }
-            corners[i, 2] = (shape.Add(new(inset, -depth / 2), -Vector3.UnitZ), shape.Add(new(inset, depth / 2), Vector3.UnitZ));
-        }
+            corners[i] = AddCorner(shape, outline[(i + count - 1) % count], outline[i], outline[(i + 1) % count], depth / 2, soft);
         for (var i = 0; i < count; i++)
-        {
-            var (arriving, leaving, cap) = (corners[i, 0], corners[i, 1], corners[i, 2]);
-            var (next, nextCap) = (corners[(i + 1) % count, 0], corners[(i + 1) % count, 2]);
-            shape.Quad(leaving.Back, leaving.Front, next.Front, next.Back);
-            shape.Quad(arriving.Back, arriving.Front, leaving.Front, leaving.Back);
-            shape.Quad(leaving.Back, next.Back, nextCap.Back, cap.Back);
-            shape.Quad(leaving.Front, next.Front, nextCap.Front, cap.Front);
-            shape.Triangle(arriving.Back, leaving.Back, cap.Back);
-            shape.Triangle(arriving.Front, leaving.Front, cap.Front);
-        }
+            Join(shape, corners[i], corners[(i + 1) % count]);
         foreach (var (a, b, c) in Fill(outline))
         {
-            shape.Triangle(corners[a, 2].Back, corners[b, 2].Back, corners[c, 2].Back);
-            shape.Triangle(corners[a, 2].Front, corners[b, 2].Front, corners[c, 2].Front);
+            shape.Triangle(corners[a].Cap.Back, corners[b].Cap.Back, corners[c].Cap.Back);
+            shape.Triangle(corners[a].Cap.Front, corners[b].Cap.Front, corners[c].Cap.Front);
         }
         return shape;
+    }
 
-        (int, int) Pair(Vector2 point, Vector2 normal, float z) =>
-            (shape.Add(new(point, -z), new(normal, 0)), shape.Add(new(point, z), new(normal, 0)));
+    /// <summary>A gentle bend has one line from back to front, an edge two with a cut between them; the caps lie a little further in.</summary>
+    static PrismCorner AddCorner(Surface shape, Vector2 before, Vector2 here, Vector2 after, float half, float soft)
+    {
+        var (arriving, leaving) = (Vector2.Normalize(here - before), Vector2.Normalize(after - here));
+        var cut = MathF.Min(soft, 0.4f * MathF.Min(Vector2.Distance(here, before), Vector2.Distance(here, after)));
+        var (normalIn, normalOut) = (Outside(arriving), Outside(leaving));
+        var along = Vector2.Dot(normalIn, normalOut);
+        var inset = here - (normalIn + normalOut) / MathF.Max(1 + along, 0.3f) * cut;
+        var cap = (shape.Add(new(inset, -half), -Vector3.UnitZ), shape.Add(new(inset, half), Vector3.UnitZ));
+        if (along <= Round)
+            return new(Line(here - arriving * cut, normalIn), Line(here + leaving * cut, normalOut), cap);
+        var bend = Line(here, Vector2.Normalize(normalIn + normalOut));
+        return new(bend, bend, cap);
+
+        (int, int) Line(Vector2 point, Vector2 normal) =>
+            (shape.Add(new(point, soft - half), new(normal, 0)), shape.Add(new(point, half - soft), new(normal, 0)));
+    }
+
+    /// <summary>The side from a corner to the next one, and the cuts along its edges.</summary>
+    static void Join(Surface shape, PrismCorner corner, PrismCorner next)
+    {
+        var (arriving, leaving, cap) = corner;
+        shape.Quad(leaving.Back, leaving.Front, next.Arriving.Front, next.Arriving.Back);
+        shape.Quad(arriving.Back, arriving.Front, leaving.Front, leaving.Back);
+        shape.Quad(leaving.Back, next.Arriving.Back, next.Cap.Back, cap.Back);
+        shape.Quad(leaving.Front, next.Arriving.Front, next.Cap.Front, cap.Front);
+        shape.Triangle(arriving.Back, leaving.Back, cap.Back);
+        shape.Triangle(arriving.Front, leaving.Front, cap.Front);
     }
 
     /// <summary>A profile of (radius, height) points, from the bottom up, turned around the y axis.</summary>
@@ -188,4 +191,7 @@ static class Shapes
 
         float Turn(int a, int b, int c) => Cross(outline[b] - outline[a], outline[c] - outline[b]);
     }
+
+    /// <summary>The vertices of one corner of an outline, each at the back and at the front.</summary>
+    readonly record struct PrismCorner((int Back, int Front) Arriving, (int Back, int Front) Leaving, (int Back, int Front) Cap);
 }

@@ -154,7 +154,7 @@ public sealed class ParticleSystem : Component
             Advance(Time.Delta);
     }
 
-    Random Dice => dice ??= new();
+    Random Dice => dice ??= new(Chance.Source.Next());
 
     /// <summary>On an interface element everything stays in its plane.</summary>
     bool IsFlat => SceneObject.Rect != null;

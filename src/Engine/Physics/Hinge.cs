@@ -1,6 +1,8 @@
 namespace Tervik.Engine.Physics;
 
-/// <summary>Holds its object by the middle like a wheel on an axle: it spins about its z axis, driven by a motor or running out. Speeds are in degrees a second.</summary>
+/// <summary>
+/// Holds its object by the middle like a wheel on an axle: it spins about its z axis, driven by a motor or running out. Speeds are in degrees a second.
+/// </summary>
 public sealed class Hinge : Component
 {
     /// <summary>The part of its speed that it loses each second, about.</summary>
