@@ -105,18 +105,30 @@ public class RoutineTests : FreshRun
         }
     }
 
-    [Fact]
-    public void What_follows_an_await_runs_on_the_games_thread()
+    [Theory]
+    [InlineData("frame")]
+    [InlineData("pause")]
+    [InlineData("scene")]
+    public void What_follows_an_await_runs_on_the_games_thread(string begunIn)
     {
         var thread = 0;
-        host.OnFrameDo = () => _ = Work();
+        host.OnFrameDo = begunIn == "frame" ? Begin : null;
+        if (begunIn == "pause")
+            App.Paused += _ => Begin();
+        else if (begunIn == "scene")
+            Scenes.ActiveChanged += _ => Begin();
         Frames(1);
+        App.SetPaused(true);
+        Assets.Open(new([("empty.json", "{ \"type\": \"SceneTemplate\" }"u8.ToArray())]));
+        Scenes.Load("empty").Finish();
         for (var i = 0; i < 200 && thread == 0; i++)
         {
             Thread.Sleep(5);
             Frames(1);
         }
         Assert.Equal(Environment.CurrentManagedThreadId, thread);
+
+        void Begin() => _ = Work();
 
         async Task Work()
         {
