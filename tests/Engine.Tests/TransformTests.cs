@@ -60,6 +60,25 @@ public class TransformTests : FreshRun
         Assert.Equal(new Vector2(780, 380), bar.Size);
     }
 
+    [Fact]
+    public void Only_a_real_change_of_order_is_told()
+    {
+        var parent = new SceneObject().Transform;
+        var (a, b) = (new SceneObject("a", parent).Transform, new SceneObject("b", parent).Transform);
+        var changes = parent.SceneObject.Add<Counter>();
+        b.ToFront();
+        a.ToBack();
+        Assert.Equal(0, changes.Times);
+        a.ToFront();
+        Assert.Equal((1, 0, 1), (changes.Times, b.SiblingIndex, a.SiblingIndex));
+    }
+
+    sealed class Counter : Component
+    {
+        public int Times;
+        protected override void OnChildrenChanged() => Times++;
+    }
+
     static void Close(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"expected {expected}, got {actual}");
 }

@@ -33,7 +33,7 @@ public sealed class Camera : Component
     /// <summary>All active cameras in the order of drawing.</summary>
     public static IReadOnlyList<Camera> Active => active;
 
-    public float Aspect => Screen.Size.X / MathF.Max(1, Screen.Size.Y);
+    float Aspect => Screen.Size.X / MathF.Max(1, Screen.Size.Y);
 
     /// <summary>From the world to the camera: x right, y up, z into the picture.</summary>
     public Matrix4x4 View =>

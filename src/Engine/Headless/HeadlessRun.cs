@@ -16,13 +16,13 @@ public class HeadlessRun : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("run-").FullName;
     readonly List<LogEntry> log = [];
 
+    /// <summary>The device's memory, which outlives the run.</summary>
+    readonly MemoryStore disk = new();
+
     public HeadlessRun() => StartAnew();
 
     /// <summary>The device's clock. It moves with <see cref="Play"/> and by hand, not with single frames.</summary>
     public WallClock Clock { get; } = new(new(2025, 6, 1, 12, 0, 0));
-
-    /// <summary>The device's memory, which outlives the run.</summary>
-    public MemoryStore Disk { get; } = new();
 
     /// <summary>Everything logged so far, in all runs.</summary>
     public IReadOnlyList<LogEntry> Logged
@@ -36,7 +36,7 @@ public class HeadlessRun : IDisposable
         Statics.Reset();
         Log.Written += Keep;
         DataFolder.Path = folder;
-        Preferences.Open(Disk);
+        Preferences.Open(disk);
         Time.Clock = Clock;
         Chance.Source = new Random(1);
         Http.Carry = (_, _) => throw new HttpRequestException("There is no network here.");

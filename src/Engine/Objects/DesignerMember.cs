@@ -16,14 +16,13 @@ public sealed class DesignerMember
 
     DesignerMember(MemberInfo member)
     {
-        Member = member;
+        Name = member.Name;
         field = member as FieldInfo;
         property = member as PropertyInfo;
         Type = field?.FieldType ?? property!.PropertyType;
     }
 
-    public MemberInfo Member { get; }
-    public string Name => Member.Name;
+    public string Name { get; }
     public Type Type { get; }
 
     /// <summary>Whether the code counts on a value, since it doesn't allow null.</summary>

@@ -24,8 +24,7 @@ public static class LayoutPass
             marked.Add(root);
     }
 
-    /// <summary>Lays out a rectangle, and what stands on it, at once instead of at the end of the frame.</summary>
-    public static void RunNow(RectTransform rect)
+    static void LayOut(RectTransform rect)
     {
         for (var axis = 0; axis < 2; axis++)
         {
@@ -60,7 +59,7 @@ public static class LayoutPass
             round.Sort(static (a, b) => LevelsAbove(a).CompareTo(LevelsAbove(b)));
             foreach (var rect in round)
                 if (rect.SceneObject.IsActive)
-                    Guard.Call(rect, RunNow);
+                    Guard.Call(rect, LayOut);
             round.Clear();
         }
     }

@@ -54,7 +54,7 @@ public static class UIEvents
     }
 
     /// <summary>The nearest object, from this one upwards, that has an active component of a kind.</summary>
-    public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
+    static SceneObject? FindHandler<T>(SceneObject? from) where T : class
     {
         for (var at = from.OrNull()?.Transform; at != null; at = at.Parent)
             if (Handles<T>(at.SceneObject))
