@@ -19,10 +19,17 @@ public class LongPlayTests : TownRun
     {
         Enter();
         LookAround(5);
-        var (memory, things) = (GC.GetTotalMemory(forceFullCollection: true), Things);
-        LookAround(30);
+        var things = Things;
+        // Icons are still being painted in the background. What leaks does so in every round.
+        Assert.Contains(Enumerable.Range(0, 10), _ => Growth(() => LookAround(10)) < 30_000);
         Assert.Equal(things, Things);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 100_000);
+    }
+
+    static long Growth(Action play)
+    {
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        play();
+        return GC.GetTotalMemory(forceFullCollection: true) - before;
     }
 
     static int Things => Scenes.Active.Roots.Sum(root => root.GetAllInChildren<Component>(withInactive: true).Count);
