@@ -30,4 +30,5 @@ global using Tervik.SDK.Pricing;
 global using Tervik.SDK.Timing;
 global using Tervik.SDK.WorldBubbles;
 global using Tervik.Town.Boot;
+global using Tervik.Town.Meadow;
 global using Tervik.Town.Windows;

@@ -39,6 +39,31 @@ public class MeadowTests : TownRun
     }
 
     [Fact]
+    public void A_new_player_is_shown_what_to_tap_and_a_known_one_is_not()
+    {
+        Enter();
+        Play(1);
+        Assert.Equal("More wheat", Shown());
+        Scenes.Active.Roots.First(thing => thing.Name == "Wheat").Get<Basket>()!.OnTap();
+        Play(0.2);
+        Assert.Equal("Market", Shown());
+        Open("Market");
+        Assert.Equal("Sell", Shown());
+        Click("Sell");
+        Play(0.2);
+        Assert.Null(Shown());
+
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        Play(1);
+        Assert.Null(Shown());
+
+        static string? Shown() => FloatingGUI.GetTarget(Scenes.Find<Welcome>())?.Name;
+    }
+
+    [Fact]
     public void The_market_buys_goods_for_coins()
     {
         Enter();

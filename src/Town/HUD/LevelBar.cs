@@ -37,6 +37,7 @@ public sealed class LevelBar : Component
             player.level++;
             PlayerItems.Current.RemoveItem(Item.ExperienceID, goal, SceneObject, DisplayType.DoNotShow);
             AudioController.Play("levelup", 1);
+            Effects.Play(GameCamera.PointCamera() + 2 * Vector3.UnitY, "Confetti");
             PopOnEnable.DoScaling(level.Transform.Parent);
             goal = Goal(player.level);
         }

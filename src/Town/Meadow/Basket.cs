@@ -40,6 +40,7 @@ public sealed class Basket : Component, IClickable
     void Empty()
     {
         AudioController.Play("collect", 1);
+        Effects.Play(Node.Transform.Position, "WhitePuff");
         if (item.ExpOnUse > 0)
             PlayerItems.Current.AddItem(Item.ExperienceID, item.ExpOnUse * count, Node.SceneObject, ProcessMethod.NoCheck, DisplayType.Normal);
         Bubbles.Hide(Goods, 0);

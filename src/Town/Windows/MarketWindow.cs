@@ -15,6 +15,14 @@ public sealed class MarketWindow : WindowBase
         tabs.Changed = ShowGoods;
     }
 
+    public void Toggle()
+    {
+        if (IsOpened)
+            Close();
+        else
+            Open();
+    }
+
     protected override void OnOpen() => ShowGoods(Math.Max(0, tabs.Chosen));
 
     void ShowGoods(int tab) =>
