@@ -1,7 +1,7 @@
 using Tervik.Engine.Window;
 using Tervik.Town;
 
-Log.Written += entry => Console.WriteLine(entry.Text + (entry.Level == LogLevel.Error ? "\n" + entry.Trace : ""));
+Log.Written += entry => Console.WriteLine(entry.Cause == null ? entry.Text : $"{entry.Text}\n{entry.Trace}");
 try
 {
     var arguments = Arguments.Read(args);
@@ -19,9 +19,9 @@ try
     else
         Beginning.Start(arguments.Scene);
     window.Run();
-    return mistakes.Count > 0 ? 1 : 0;
+    return mistakes.Count > 0 || arguments.Window.Shot is { } shot && !File.Exists(shot) ? 1 : 0;
 }
-catch (Exception error) when (error is WindowException or FormatException)
+catch (Exception error) when (error is WindowException or FormatException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

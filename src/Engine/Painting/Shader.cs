@@ -1,5 +1,6 @@
 using System.Text;
 using Raylib_cs;
+using Tervik.Engine.Window;
 
 namespace Tervik.Engine.Painting;
 
@@ -15,7 +16,7 @@ sealed unsafe class Shader : IDisposable
         fixed (byte* vertexCode = Read(vertex), fragmentCode = Read(fragment))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
         if (id == 0 || id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The graphics card refuses {vertex} with {fragment}.");
+            throw new WindowException($"The graphics driver can't run the game's shaders ({vertex}, {fragment}). It needs OpenGL 3.3.");
     }
 
     public void Use() => Rlgl.EnableShader(id);

@@ -14,15 +14,11 @@ public sealed class GameWindow : IDisposable
     readonly Stopwatch clock = Stopwatch.StartNew();
     int frames;
 
-    /// <summary>Opens the window, or throws a <see cref="WindowException"/>.</summary>
+    /// <summary>Opens the window. Throws a <see cref="WindowException"/> when the graphics card can't draw the game.</summary>
     public GameWindow(WindowOptions options)
     {
         this.options = options;
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint | ConfigFlags.HighDpiWindow | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow((int)options.Size.X, (int)options.Size.Y, options.Title);
-        if (!Raylib.IsWindowReady())
-            throw new WindowException(Reason());
+        NativeWindow.Open(options);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         input.Measure();
@@ -97,9 +93,4 @@ public sealed class GameWindow : IDisposable
             Log.Warning($"{link} can't be opened: {error.Message}");
         }
     }
-
-    static string Reason() =>
-        OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
-            ? "The game needs a display: DISPLAY is not set."
-            : "The game can't open its window. It needs a display and a graphics driver with OpenGL 3.3.";
 }

@@ -7,6 +7,7 @@ public class InventoryTests : Farm
     [Fact]
     public void Every_change_is_told_first_to_the_game_and_then_to_the_eye()
     {
+        using var plain = new Culture("");
         var player = Open();
         PlayerItems.OnGlobalItemsUpdate += (id, count, source) => told.Add($"anywhere {id} {count} {source}");
         PlayerItems.ItemsUpdatedEventGlobal += (owner, id, count) => told.Add($"player's {owner == player} {id} {count}");
