@@ -11,7 +11,7 @@ namespace Tervik.Bench;
 /// <summary>What the game itself does in a frame, from the player's input to the lists that the graphics card takes.</summary>
 static class Towns
 {
-    static readonly string[] entities = ["wheat-field", "grazing-cow", "basket", "pecking-hen", "carrot-field"];
+    static readonly string[] entities = ["wheat-field", "grazing-cow", "house", "pecking-hen", "carrot-field"];
 
     public static void Measure(Table table)
     {
