@@ -14,10 +14,11 @@ sealed class WorldPainter : IDisposable
     readonly MeshStore solids = new();
     readonly MeshStore ghosts = new();
     readonly Shader sunlit = new("model.vert", "model.frag");
+    readonly Shader ground = new("model.vert", "ground.frag");
     readonly Shader shadow = new("model.vert", "shadow.frag");
     readonly ShadowMap shadows = new(1536);
     Matrix4x4 sunView;
-    float drift;
+    float drift, shadowTime;
 
     public void Paint(Picture picture, Camera camera, Matrix4x4 view)
     {
@@ -28,15 +29,18 @@ sealed class WorldPainter : IDisposable
         PlaceSolids(picture);
         RefreshShadows(picture, SunView.Fit(camera, Daylight.Now.Direction));
 
+        // The ground comes last: much of it is hidden, and what is hidden costs little.
         Use(sunlit, view);
-        sunlit.Set("sunView", sunView);
         sunlit.Set("lift", Lift);
         sunlit.Set("shadows", 1, shadows.Depths);
-        foreach (var batch in picture.Solids)
-            solids[batch.Mesh].Draw();
+        DrawSolids(picture, isGround: false);
+        Use(ground, view);
+        ground.Set("lift", 0);
+        ground.Set("shapes", 1, shadows.Shapes);
+        DrawSolids(picture, isGround: true);
 
         Rlgl.EnableColorBlend();
-        DrawGhosts(picture);
+        DrawGhosts(picture, view);
         Rlgl.DisableDepthTest();
     }
 
@@ -45,12 +49,13 @@ sealed class WorldPainter : IDisposable
         solids.Dispose();
         ghosts.Dispose();
         sunlit.Dispose();
+        ground.Dispose();
         shadow.Dispose();
         shadows.Dispose();
     }
 
     /// <summary>How far off its surface a point looks for shadows, so that nothing shades itself: more than the texels around it span.</summary>
-    float Lift => MathF.Max(0.03f, 4f / (shadows.Resolution * new Vector3(sunView.M11, sunView.M21, sunView.M31).Length()));
+    float Lift => MathF.Max(0.03f, 4f / (shadows.Size * new Vector3(sunView.M11, sunView.M21, sunView.M31).Length()));
 
     void PlaceSolids(Picture picture)
     {
@@ -65,19 +70,27 @@ sealed class WorldPainter : IDisposable
     {
         if (drift < Tolerance && newView == sunView)
             return;
-        (drift, sunView) = (0, newView);
+        (drift, sunView, shadowTime) = (0, newView, Seconds);
         shadows.Begin();
         Use(shadow, sunView * toCard);
-        foreach (var batch in picture.Solids)
-            solids[batch.Mesh].Draw();
-        ShadowMap.End();
+        DrawSolids(picture, isGround: false);
+        shadows.End();
         Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
     }
 
-    void DrawGhosts(Picture picture)
+    void DrawSolids(Picture picture, bool isGround)
+    {
+        foreach (var batch in picture.Solids)
+            if (batch.Count > 0 && batch.IsGround == isGround)
+                solids[batch.Mesh].Draw();
+    }
+
+    /// <summary>With the light that falls on solids.</summary>
+    void DrawGhosts(Picture picture, Matrix4x4 view)
     {
         if (picture.Ghosts.Count == 0)
             ghosts.Dispose();
+        Use(sunlit, view);
         foreach (var ghost in picture.Ghosts)
         {
             ghosts[ghost.Mesh].Place([ghost.Copy]);
@@ -85,15 +98,20 @@ sealed class WorldPainter : IDisposable
         }
     }
 
-    static void Use(Shader shader, Matrix4x4 view)
+    /// <summary>Begins anew each hour, lest the steps between numbers grow visible.</summary>
+    static float Seconds => (float)(Time.Now % 3600);
+
+    void Use(Shader shader, Matrix4x4 view)
     {
         var light = Daylight.Now;
         shader.Use();
         shader.Set("view", view);
+        shader.Set("sunView", sunView);
+        shader.Set("shadowTime", shadowTime);
         shader.Set("sunlight", light.Direction);
         shader.Set("sun", light.Sun);
         shader.Set("sky", light.Sky);
         shader.Set("ground", light.Ground);
-        shader.Set("weather", new Vector3((float)(Time.Now % 3600), light.Wind, light.Clouds));
+        shader.Set("weather", new Vector3(Seconds, light.Wind, light.Clouds));
     }
 }

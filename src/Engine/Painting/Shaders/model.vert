@@ -17,15 +17,16 @@ uniform vec3 sun;
 uniform vec3 sky;
 uniform vec3 ground;
 uniform vec3 weather;   // seconds, strength of the wind, depth of the clouds' shadows
+uniform float shadowTime;   // the seconds when the shadows were drawn
 
 centroid out vec4 shade;
 centroid out vec3 shine;
 centroid out vec3 shadow;
 
-vec3 sway(vec3 place)
+vec3 sway(vec3 place, float time)
 {
-    float gust = sin(weather.x * 0.7 + place.x * 0.35 + place.z * 0.2) * 0.5 + 0.7;
-    float turn = weather.x * 1.9 + worldX.w * 1.7 + worldZ.w * 1.1 + place.y * 0.6;
+    float gust = sin(time * 0.7 + place.x * 0.35 + place.z * 0.2) * 0.5 + 0.7;
+    float turn = time * 1.9 + worldX.w * 1.7 + worldZ.w * 1.1 + place.y * 0.6;
     return vec3(sin(turn), 0, cos(turn * 0.83)) * gust * weather.y * normal.w * 4.0;
 }
 
@@ -42,11 +43,10 @@ void main()
     vec4 here = vec4(position, 1);
     vec3 place = vec3(dot(worldX, here), dot(worldY, here), dot(worldZ, here));
     vec3 facing = normalize(vec3(dot(worldX.xyz, normal.xyz), dot(worldY.xyz, normal.xyz), dot(worldZ.xyz, normal.xyz)));
-    place += sway(place);
-    gl_Position = view * vec4(place, 1);
+    gl_Position = view * vec4(place + sway(place, weather.x), 1);
 
     vec3 paint = color.rgb * tint.rgb;
     shade = vec4(paint * mix(ground, sky, facing.y * 0.5 + 0.5) + glow.rgb, tint.a);
     shine = paint * sun * max(dot(facing, -sunlight), 0.0) * clouds(place.xz);
-    shadow = (sunView * vec4(place + facing * lift, 1)).xyz;
+    shadow = (sunView * vec4(place + sway(place, shadowTime) + facing * lift, 1)).xyz;
 }
