@@ -9,8 +9,8 @@ public sealed class Batch(MeshData mesh)
 
     public MeshData Mesh => mesh;
     public int Count { get; private set; }
-    /// <summary>Level and on the ground, so that nothing lies in its shadow.</summary>
-    public bool IsGround => mesh.Bounds is { Min.Y: 0, Max.Y: 0 } && Count > 0 && copies[0].Y.W == 0;
+    /// <summary>Nothing of it rises above the ground, so it catches shadows and throws none.</summary>
+    public bool IsGround => mesh.Bounds.Max.Y <= 0 && Count > 0 && copies[0].Y.W <= 0;
 
     public int Idle { get; private set; }
     public ReadOnlySpan<Instance> Copies => copies.AsSpan(0, Count);
