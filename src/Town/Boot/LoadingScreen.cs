@@ -3,7 +3,7 @@ namespace Tervik.Town.Boot;
 /// <summary>Covers the change to another scene until that has loaded and its player is there, then fades.</summary>
 public sealed class LoadingScreen : Component
 {
-    const float FadeTime = 0.35f;
+    const float FadeTime = 0.25f;
 
     [Designer] string scene = "town";
     [Designer] RectTransform filling = null!;
@@ -35,7 +35,7 @@ public sealed class LoadingScreen : Component
         for (var shown = 0f; shown < 0.99f;)
         {
             var goal = isPlayerThere ? 1 : loading.Progress * 0.9f;
-            Show(shown += (goal - shown) * (1 - MathF.Exp(-25 * Time.RealDelta)));
+            Show(shown += (goal - shown) * (1 - MathF.Exp(-40 * Time.RealDelta)));
             yield return null;
         }
         Show(1);

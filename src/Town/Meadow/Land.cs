@@ -30,7 +30,8 @@ public sealed class Land : Component
         var (end, down) = (2 * reach * Vector3.One, -Depth * Vector3.UnitY);
         Add(new(reach, 0, -reach), end * Vector3.UnitZ, down, soil);
         Add(new(reach, 0, reach), -end * Vector3.UnitX, down, soil);
-        SceneObject.Add<ModelRenderer>().Model = new("land", [new("", null, Vector3.Zero, new([.. positions], [.. normals], [.. colors], [.. triangles]))]);
+        var mesh = new MeshData([.. positions], [.. normals], [.. colors], [.. triangles]);
+        SceneObject.Add<ModelRenderer>().Model = new("land", [new("", null, Vector3.Zero, mesh)]);
     }
 
     bool IsSand(int x, int z) =>

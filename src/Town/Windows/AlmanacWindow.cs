@@ -9,8 +9,9 @@ public sealed class AlmanacWindow : WindowBase
     {
         var today = Clocks.DateTimeNow.Date;
         var goods = ItemDatabase.Instance.Where(item => !item.Settings.IsCurrency).ToList();
-        var first = new DateTime(today.Year, 1, 1);
-        var days = Enumerable.Range(0, (first.AddYears(1) - first).Days).Select(day => new AlmanacDay(first.AddDays(day), goods[day % goods.Count], day == today.DayOfYear - 1)).ToList();
+        var days = new List<AlmanacDay>();
+        for (var date = new DateTime(today.Year, 1, 1); date.Year == today.Year; date = date.AddDays(1))
+            days.Add(new(date, goods[days.Count % goods.Count], date == today));
         list.Set(days, true);
         list.ScrollTo(today.DayOfYear - 1);
     }
