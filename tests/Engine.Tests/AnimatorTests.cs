@@ -314,8 +314,8 @@ public class AnimatorTests : FreshRun
     sealed class Feet : Component
     {
         public readonly List<string> Told = [];
-        void Begin() => Told.Add("begin");
-        void Leave() => SceneObject.DestroyNow();
-        void Step(string foot, float volume) => Told.Add(FormattableString.Invariant($"{foot} {volume}"));
+        public void Begin() => Told.Add("begin");
+        public void Leave() => SceneObject.DestroyNow();
+        public void Step(string foot, float volume) => Told.Add(FormattableString.Invariant($"{foot} {volume}"));
     }
 }

@@ -172,9 +172,9 @@ public class ContentTests : FreshRun
               "components": [{ "type": "Partner", "rung": [{ "call": "Count" }, { "on": "Lamp", "call": "SetActive", "with": true }, { "call": "Partner.Add", "with": 5 }] }],
               "children": [{ "name": "Lamp", "active": false }]
             }
-            """), ("deaf.json", """{ "type": "Template", "components": [{ "type": "Partner", "rung": [{ "call": "Cuont" }, { "call": "Add" }] }] }"""));
+            """), ("deaf.json", """{ "type": "Template", "components": [{ "type": "Partner", "rung": [{ "call": "Cuont" }, { "call": "Add" }, { "call": "Leave" }] }] }"""));
 
-        Assert.Equal(2, Assets.LoadAll().Count);
+        Assert.Equal(3, Assets.LoadAll().Count);
         var template = Assets.Get<Template>("bell");
         var (first, second) = (template.Copy<Partner>(), template.Copy<Partner>());
         first.rung.Raise();
@@ -308,8 +308,8 @@ public class ContentTests : FreshRun
         [Designer] public Range range = new();
         [Designer] public Signal rung = new();
 
-        void Count() => count++;
-        void Add(int more) => count += more;
+        public void Count() => count++;
+        public void Add(int more) => count += more;
 
         protected override void OnWake() => Woken.Add(SceneObject.Name);
     }

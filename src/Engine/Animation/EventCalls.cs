@@ -4,11 +4,9 @@ using System.Reflection;
 
 namespace Tervik.Engine.Animation;
 
-/// <summary>Calls the methods that a clip's events name.</summary>
+/// <summary>Calls the public methods that a clip's events name.</summary>
 static class EventCalls
 {
-    const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
     static readonly ConcurrentDictionary<(Type, ClipEvent), Action<Component>?> known = [];
 
     static EventCalls() => Statics.OnReset(known.Clear);
@@ -22,7 +20,7 @@ static class EventCalls
 
     static Action<Component>? Find(Type type, ClipEvent happening)
     {
-        foreach (var method in type.GetMethods(Any).Where(method => method.Name == happening.Call))
+        foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public).Where(method => method.Name == happening.Call))
         {
             var parameters = method.GetParameters();
             if (parameters.Length != happening.With.Length)

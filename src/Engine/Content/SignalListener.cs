@@ -5,12 +5,10 @@ namespace Tervik.Engine.Content;
 /// <summary>A method on some object that a designer bound to a signal.</summary>
 public sealed class SignalListener
 {
-    const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
     /// <summary>The object that has the method, itself or on one of its components.</summary>
     [Designer] public SceneObject? On { get; set; }
 
-    /// <summary>The method's name; "UIShop.Close" when several components have one.</summary>
+    /// <summary>The name of a public method; "UIShop.Close" when several components have one.</summary>
     [Designer] public string Call { get; set; } = "";
 
     /// <summary>What a method with a parameter gets.</summary>
@@ -32,7 +30,7 @@ public sealed class SignalListener
         var found =
             from target in On == null ? [] : On.Components.Prepend<object>(On)
             where owner == "" || target.GetType().Name == owner
-            from method in target.GetType().GetMethods(Any)
+            from method in target.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public)
             where method.Name == name && !method.IsGenericMethod && method.GetParameters().Length == (takesValue ? 1 : 0)
             select (target, method);
         return found.FirstOrDefault();
