@@ -3,11 +3,10 @@ using Tervik.Bench;
 using Tervik.Engine.Running;
 using Tervik.Engine.UI;
 
-/// <summary>Runs inside the game's own program, by the runtime's leave, and tells when the player saw something and when the town was there.</summary>
+/// <summary>Runs inside the game's own program, by the runtime's leave, and tells when the player saw something and could press a button of the town.</summary>
 static class StartupHook
 {
     static readonly long start = long.Parse(Environment.GetEnvironmentVariable(Starting.StartVariable)!);
-    static bool hasShown;
 
     public static void Initialize() => MainThread.Post(Watch);
 
@@ -16,9 +15,7 @@ static class StartupHook
     {
         if (Time.Frame == 2)
             Tell(Starting.FirstPicture);
-        if (UIProbe.Find("Sky") != null)
-            hasShown = true;
-        else if (hasShown && UIProbe.Find("Coins") != null)
+        if (UIProbe.Find("Market") is { } button && UIProbe.CanBeHit(button))
         {
             Tell(Starting.Playable);
             App.Quit();

@@ -32,13 +32,14 @@ public sealed class LoadingScreen : Component
         Show(0);
         yield return null;
         var loading = Scenes.Load(scene);
-        for (var shown = 0f; shown < 0.99f;)
+        for (var shown = 0f; shown < 0.95f;)
         {
             var goal = isPlayerThere ? 1 : loading.Progress * 0.9f;
             Show(shown += (goal - shown) * (1 - MathF.Exp(-40 * Time.RealDelta)));
             yield return null;
         }
         Show(1);
+        veil.CatchesPointer = false;
         for (var left = 1f; left > 0; left -= Time.RealDelta / FadeTime)
         {
             veil.Alpha = left;
