@@ -28,18 +28,9 @@ static class Saving
         player.Save(forced: true);
         var letters = Player.GetLastLoadedProfile()[Town.NameShort].Length;
         Table.Title($"A town of {Entities:N0} entities, {letters / 1000} KB");
-        // Minutes lie between two saves, time enough for the compiler to make the code fast.
-        for (var i = 0; i < 100; i++)
-            SaveAndWait(player);
         table.Row("saving", Table.Seconds(() => player.Save(forced: true), between: Preferences.FlushAndWait) * 1e3, 5, "ms");
         table.Row("loading, all frames together", Table.Seconds(() => Load(player)) * 1e3, 50, "ms");
         Statics.Reset();
-    }
-
-    static void SaveAndWait(Player player)
-    {
-        player.Save(forced: true);
-        Preferences.FlushAndWait();
     }
 
     static void Load(Player player)

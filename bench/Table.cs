@@ -7,6 +7,10 @@ sealed class Table
 {
     const int Rounds = 15;
 
+    /// <summary>What the compiler needs to make code as fast as it is after some minutes of play.</summary>
+    const int WarmUpRounds = 50;
+    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(0.5);
+
     public bool AllWithin { get; private set; } = true;
 
     public static void Title(string title) => Console.WriteLine($"\n{title,-58}{"measured",14}{"limit",14}");
@@ -21,17 +25,23 @@ sealed class Table
     /// <summary>The median time of one call, in seconds, after a warm-up. What happens between the rounds doesn't count.</summary>
     public static double Seconds(Action action, int calls = 1, Action? between = null)
     {
+        var start = Stopwatch.GetTimestamp();
+        for (var round = 0; round < WarmUpRounds || Stopwatch.GetElapsedTime(start) < WarmUp; round++)
+            Round();
         var times = new double[Rounds];
-        for (var round = -5; round < Rounds; round++)
+        for (var round = 0; round < Rounds; round++)
+            times[round] = Round();
+        return Median(times);
+
+        double Round()
         {
             var start = Stopwatch.GetTimestamp();
             for (var i = 0; i < calls; i++)
                 action();
-            if (round >= 0)
-                times[round] = Stopwatch.GetElapsedTime(start).TotalSeconds / calls;
+            var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds / calls;
             between?.Invoke();
+            return seconds;
         }
-        return Median(times);
     }
 
     public static double Median(double[] values)

@@ -29,7 +29,9 @@ public sealed class TutorialHand : FloatingElement
         {
             img.Sprite = spriteNormal;
             CurrentTarget = 0;
-            yield return Fade(isIn: true);
+            tweener.PlayForward();
+            while (tweener.IsEnabled)
+                yield return null;
             img.Sprite = spritePressed;
             for (var place = -Hold; place <= TargetCount - 1 + Hold; place += Speed * Time.Delta)
             {
@@ -37,15 +39,9 @@ public sealed class TutorialHand : FloatingElement
                 yield return null;
             }
             img.Sprite = spriteNormal;
-            yield return Fade(isIn: false);
+            tweener.PlayReverse();
+            while (tweener.IsEnabled)
+                yield return null;
         }
-    }
-
-    IEnumerator Fade(bool isIn)
-    {
-        tweener.Play(isIn);
-        do
-            yield return null;
-        while (tweener.IsEnabled);
     }
 }
