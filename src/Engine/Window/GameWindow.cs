@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Tervik.Engine.Painting;
 
@@ -33,6 +34,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Runs the game until the player closes the window or the game quits.</summary>
     public void Run()
     {
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInstead);
         while (!IsOver)
             if (IsMinimised())
                 Rest();
@@ -44,7 +48,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame: what the player did, what the game does, and the picture of it.</summary>
     public void RunFrame()
     {
-        Raylib.SetTargetFPS(Screen.FrameRate);
         input.Measure();
         input.Pump();
         var seconds = (float)clock.Elapsed.TotalSeconds;
@@ -54,7 +57,16 @@ public sealed class GameWindow : IDisposable
         frames++;
         if (IsOver && options.Shot is { } file)
             Screenshot.Save(file);
-        Raylib.EndDrawing();
+        Show();
+        InputPump.Poll();
+    }
+
+    /// <summary>What raylib's own end of a frame does, but for reading the events.</summary>
+    void Show()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        Raylib.WaitTime(1.0 / Screen.FrameRate - clock.Elapsed.TotalSeconds);
     }
 
     public void Dispose()
@@ -67,6 +79,13 @@ public sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
+    /// <summary>Ctrl+C, logging out and closing the terminal save the game as closing the window does. Whoever asks twice won't wait.</summary>
+    static void QuitInstead(PosixSignalContext signal)
+    {
+        signal.Cancel = !App.WantsToQuit;
+        App.Quit();
+    }
+
     bool IsOver => App.WantsToQuit || Raylib.WindowShouldClose() || options.Frames > 0 && frames >= options.Frames;
 
     static bool IsMinimised()
@@ -77,7 +96,7 @@ public sealed class GameWindow : IDisposable
 
     void Rest()
     {
-        Raylib.PollInputEvents();
+        InputPump.Poll();
         Raylib.WaitTime(0.05);
         clock.Restart();
     }

@@ -20,31 +20,50 @@ sealed class InputPump
         Screen.SetSize(new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()), Raylib.GetWindowScaleDPI().X);
     }
 
+    /// <summary>Asks the system what has happened.</summary>
+    public static void Poll()
+    {
+        MouseQueue.Look();
+        Raylib.PollInputEvents();
+    }
+
     public void Pump()
     {
+        isDown = MouseQueue.Feed() ?? isDown;
         var place = Raylib.GetMousePosition() * PointerScale;
         place.Y = Screen.Size.Y - place.Y;
         if (place != pointer)
             Input.FeedMove(pointer = place);
         if (Raylib.IsMouseButtonDown(MouseButton.Left) != isDown)
             FeedButton();
-        if (Raylib.GetMouseWheelMove() is var wheel and not 0)
+        if (!MouseQueue.IsKnown && Raylib.GetMouseWheelMove() is var wheel and not 0)
             Input.FeedWheel(wheel);
+        for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+            PressKey((KeyboardKey)pressed);
         for (var i = 0; i < keys.Length; i++)
             PumpKey(i);
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             Input.FeedText(char.ConvertFromUtf32(letter));
     }
 
+    /// <summary>Also a key that has been let go since, which its state would keep quiet.</summary>
+    void PressKey(KeyboardKey native)
+    {
+        var index = Array.FindIndex(keys, key => key.Native == native);
+        if (index < 0)
+            return;
+        Input.FeedKey(keys[index].Key, true);
+        held[index] = true;
+    }
+
     /// <summary>A key let go while the window was minimised raises no event any more, so it is told by its state.</summary>
     void PumpKey(int index)
     {
         var (native, key) = keys[index];
-        if (Raylib.IsKeyPressed(native) || Raylib.IsKeyPressedRepeat(native))
+        if (Raylib.IsKeyPressedRepeat(native))
             Input.FeedKey(key, true);
         else if (held[index] && Raylib.IsKeyUp(native))
-            Input.FeedKey(key, false);
-        held[index] = Raylib.IsKeyDown(native);
+            Input.FeedKey(key, held[index] = false);
     }
 
     void FeedButton()
