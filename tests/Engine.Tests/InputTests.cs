@@ -18,4 +18,17 @@ public class InputTests : FreshRun
         Assert.Equal(new(50, 60), Input.Pointer);
         Assert.False(Input.WentUp);
     }
+
+    [Fact]
+    public void A_shortcut_struck_within_one_frame_finds_both_keys_down()
+    {
+        Input.FeedKey(Key.Control, true);
+        Input.FeedKey(Key.C, true);
+        Input.FeedKey(Key.C, false);
+        Input.FeedKey(Key.Control, false);
+        Frames(1);
+        Assert.True(Input.IsHeld(Key.Control) && Input.WasPressed(Key.C));
+        Frames(1);
+        Assert.False(Input.IsHeld(Key.Control) || Input.IsHeld(Key.C));
+    }
 }

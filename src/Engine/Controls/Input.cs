@@ -2,7 +2,7 @@ namespace Tervik.Engine.Controls;
 
 /// <summary>
 /// The pointer and the keys as they stand in this frame. The window, or a test, feeds what happens; it takes effect with the next frame.
-/// A press and a release that arrive together are dealt out over two frames, so that no click is lost.
+/// A press and a release that arrive together are dealt out over two frames, so that no click and no Ctrl+C is lost.
 /// </summary>
 public static class Input
 {
@@ -52,8 +52,8 @@ public static class Input
         struck.Clear();
         while (waiting.TryPeek(out var next))
         {
-            var changesButton = next.What is What.Press or What.Release;
-            if ((WentDown || WentUp) && (changesButton || next.What == What.Move))
+            var concernsButton = next.What is What.Press or What.Release or What.Move;
+            if (concernsButton && (WentDown || WentUp) || next.What == What.KeyUp && struck.Contains(next.Key))
                 return;
             Apply(waiting.Dequeue());
         }

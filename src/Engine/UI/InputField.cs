@@ -97,10 +97,11 @@ public sealed class InputField : Control, IPressHandler, IDragHandler
     void Edit()
     {
         var marks = Input.IsHeld(Key.Shift);
-        if (Input.IsHeld(Key.Control) || Input.IsHeld(Key.Command))
-            Command();
-        else if (Input.Typed.Length > 0)
+        if (Input.Typed.Length > 0)
             Replace(string.Concat(Input.Typed.Where(letter => !char.IsControl(letter))));
+        // Windows reports AltGr, which writes letters, as both Control and Alt.
+        if ((Input.IsHeld(Key.Control) || Input.IsHeld(Key.Command)) && !Input.IsHeld(Key.Alt))
+            Command();
         if (Input.WasStruck(Key.Left))
             MoveTo(First != Last && !marks ? First : Before(caret), marks);
         if (Input.WasStruck(Key.Right))

@@ -40,10 +40,10 @@ sealed class InputPump
             Input.FeedWheel(wheel);
         for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
             PressKey((KeyboardKey)pressed);
-        for (var i = 0; i < keys.Length; i++)
-            PumpKey(i);
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             Input.FeedText(char.ConvertFromUtf32(letter));
+        for (var i = 0; i < keys.Length; i++)
+            PumpKey(i);
     }
 
     /// <summary>Also a key that has been let go since, which its state would keep quiet.</summary>
@@ -52,6 +52,8 @@ sealed class InputPump
         var index = Array.FindIndex(keys, key => key.Native == native);
         if (index < 0)
             return;
+        if (held[index])
+            Input.FeedKey(keys[index].Key, false);
         Input.FeedKey(keys[index].Key, true);
         held[index] = true;
     }

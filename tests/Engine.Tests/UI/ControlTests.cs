@@ -85,8 +85,18 @@ public class ControlTests : CanvasRun
         Press(Key.Delete);
         Assert.Equal("", field.Value);
 
+        // AltGr on Windows.
+        Input.FeedKey(Key.Control, true);
+        Input.FeedKey(Key.Alt, true);
+        Input.FeedText("ą");
+        Press(Key.A);
+        Input.FeedKey(Key.Control, false);
+        Input.FeedKey(Key.Alt, false);
+        Type("ć");
+        Assert.Equal("ąć", field.Value);
+
         Click(new(500, 500));
         Type("lost");
-        Assert.Equal("", field.Value);
+        Assert.Equal("ąć", field.Value);
     }
 }
