@@ -14,7 +14,7 @@ public class IconTests : FreshRun
             ("plate.json", """{ "parts": [{ "box": [4, 0.1, 4], "color": "#00FF00" }, { "box": [3, 0.1, 3], "at": [0, -2, 0], "color": "#FF0000" }] }"""u8.ToArray()),
         ], []);
         var atlas = new IconAtlas();
-        var (post, plate) = (atlas.Add("post", () => models["post"]), atlas.Add("plate", () => models["plate"]));
+        var (post, plate) = (atlas.Add(models["post"]), atlas.Add(models["plate"]));
         await atlas.Painting;
         Frames(1);
 

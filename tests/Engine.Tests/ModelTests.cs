@@ -11,7 +11,7 @@ public class ModelTests
     static readonly ModelLibrary shipped = new(Shipped.Texts("models"), shippedErrors = []);
     static readonly List<ContentError> shippedErrors;
 
-    public static TheoryData<string> ShippedNames => [.. shipped.Names];
+    public static TheoryData<string> ShippedNames => [.. shipped.Models.Select(model => model.Id)];
 
     [Fact]
     public void Every_mistake_is_reported_at_once_with_its_file_and_line()

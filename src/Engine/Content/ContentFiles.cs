@@ -26,12 +26,15 @@ public sealed class ContentFiles
         var icons = new IconAtlas();
         Ready =
         [
-            .. models.Result.Names.Select(name => new Slot(typeof(Model), name, null, () => models.Result[name])),
-            .. models.Result.Names.Select(name => new Slot(typeof(Sprite), name, null, () => icons.Add(name, () => models.Result[name]))),
+            .. models.Result.Models.Select(model => new Slot(typeof(Model), model.Id, null, () => model)),
+            .. models.Result.Models.Select(model => new Slot(typeof(Sprite), model.Id, null, () => icons.Add(model))),
             .. sounds.Result.Clips.Select(clip => new Slot(typeof(AudioClip), clip.Id, null, () => clip)),
             .. Font.Names.Select(name => new Slot(typeof(Font), name, null, () => Font.Named(name))),
         ];
         errors.AddRange([.. modelErrors, .. soundErrors]);
+        // Most models are soon in sight.
+        if (errors.Count == 0)
+            Task.Run(() => Parallel.ForEach(models.Result.Models, model => _ = model.Parts));
     }
 
     /// <summary>The game's own content.</summary>

@@ -15,8 +15,8 @@ public sealed class IconAtlas
     /// <summary>Done when all icons are painted.</summary>
     public Task Painting => Task.WhenAll(easels.Select(easel => easel.Work));
 
-    /// <summary>The icon of a model. The model is made and painted while the game goes on, and the icon shows as soon as it is done.</summary>
-    public Sprite Add(string name, Func<Model> model)
+    /// <summary>The icon of a model. It is painted while the game goes on, and the icon shows as soon as it is done.</summary>
+    public Sprite Add(Model model)
     {
         var place = count++ % (InRow * InRow);
         if (place == 0)
@@ -24,7 +24,7 @@ public sealed class IconAtlas
         var (row, column) = Math.DivRem(place, InRow);
         var texture = page;
         easels[count % easels.Length].Paint(model, icon => Show(icon, texture, column * IconSize, row * IconSize));
-        return new() { Id = name, Texture = page, Region = new(column * IconSize, row * IconSize, IconSize, IconSize) };
+        return new() { Id = model.Id, Texture = page, Region = new(column * IconSize, row * IconSize, IconSize, IconSize) };
     }
 
     /// <summary>Puts an icon into its place as a whole, so that nobody sees it half painted.</summary>
@@ -43,10 +43,10 @@ public sealed class IconAtlas
         public Task Work { get; private set; } = Task.CompletedTask;
 
         /// <param name="show">Gets the pixels on the game's thread.</param>
-        public void Paint(Func<Model> model, Action<byte[]> show) => Work = Work.ContinueWith(_ =>
+        public void Paint(Model model, Action<byte[]> show) => Work = Work.ContinueWith(_ =>
         {
             painter ??= new(IconSize);
-            var icon = painter.Paint(model());
+            var icon = painter.Paint(model);
             MainThread.Post(() => show(icon));
         }, TaskScheduler.Default);
     }

@@ -5,7 +5,7 @@ sealed class ModelBuilder(IReadOnlyDictionary<string, ModelFile> files, IReadOnl
 {
     readonly List<Draft> drafts = [];
 
-    public Model Build(string name)
+    public ModelPart[] Build(string name)
     {
         var root = new Draft("", "", null, Vector3.Zero);
         drafts.Add(root);
@@ -17,7 +17,7 @@ sealed class ModelBuilder(IReadOnlyDictionary<string, ModelFile> files, IReadOnl
             var pivot = draft.Origin - (parent?.Origin ?? Vector3.Zero);
             parts[draft] = new(draft.Name, parent, pivot, draft.Mesh.Build());
         }
-        return new(name, [.. parts.Values]);
+        return [.. parts.Values];
     }
 
     void Add(ModelFile file, Dictionary<string, Color> repainted, Matrix4x4 place, float sway, Draft part)

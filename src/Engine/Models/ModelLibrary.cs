@@ -1,16 +1,15 @@
-using System.Collections.Concurrent;
 using Tervik.Engine.Content;
 
 namespace Tervik.Engine.Models;
 
-/// <summary>All models by name. Their texts are read and checked at once, their meshes are built when first asked for, on any thread.</summary>
+/// <summary>All models by name. Their texts are read and checked at once, their meshes are built later.</summary>
 public sealed class ModelLibrary
 {
     /// <summary>The file whose colours every model may use.</summary>
     const string Palette = "palette";
 
     readonly Dictionary<string, ModelFile> files = [];
-    readonly ConcurrentDictionary<string, Model> models = [];
+    readonly Dictionary<string, Model> models = [];
 
     /// <param name="texts">The models' texts by file path.</param>
     /// <param name="errors">Takes everything that has to be mended.</param>
@@ -21,14 +20,14 @@ public sealed class ModelLibrary
                 errors.Add(new(path, 1, $"there is another model \"{file.Name}\" in {files[file.Name].Path}"));
         foreach (var file in files.Values)
             new ModelChecker(files, Colors, file, errors).Check();
+        foreach (var name in files.Keys.Where(name => name != Palette))
+            models.Add(name, new(name, () => new ModelBuilder(files, Colors).Build(name)));
     }
 
-    public IEnumerable<string> Names => files.Keys.Where(name => name != Palette);
+    public IReadOnlyCollection<Model> Models => models.Values;
 
-    public Model this[string name] => models.GetOrAdd(name, Build);
+    public Model this[string name] =>
+        models.TryGetValue(name, out var model) ? model : throw new KeyNotFoundException($"There is no model \"{name}\".");
 
     IReadOnlyDictionary<string, string> Colors => files.TryGetValue(Palette, out var palette) ? palette.Colors : new Dictionary<string, string>();
-
-    Model Build(string name) =>
-        name != Palette && files.ContainsKey(name) ? new ModelBuilder(files, Colors).Build(name) : throw new KeyNotFoundException($"There is no model \"{name}\".");
 }
