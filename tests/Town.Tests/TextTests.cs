@@ -33,7 +33,7 @@ public partial class TextTests : FreshRun
     /// <summary>A tag that the code puts together needs at least one text that fits.</summary>
     static bool Exists(string tag) => tag.Contains('{')
         ? Assets.All<LocalizationTable>().First().Get().Keys.Any(new Regex("^" + Regex.Replace(tag, @"\{.*?\}", ".+") + "$").IsMatch)
-        : LocalizationTable.FindGap(tag) == null;
+        : !LocalizationTable.FindGaps([tag]).Any();
 
     [GeneratedRegex("""
         (Language\.(Get|Has)\(|\bGet\((?="time_)|new\ StringLocale\(|StringLocale\??\ \w+\ =\ )\$?"(?<tag>[^"]+)"

@@ -4,8 +4,8 @@ namespace Tervik.Engine.Content;
 public interface IChecked
 {
     /// <summary>File and line.</summary>
-    string Place { set; }
+    string Place { set { } }
 
-    /// <summary>What has to be mended, or null. Asked by the check of all content, when everything is loaded.</summary>
-    string? FindMistake();
+    /// <summary>What has to be mended. Asked by the check of all content, when everything is loaded.</summary>
+    IEnumerable<string> FindMistakes();
 }

@@ -89,7 +89,7 @@ sealed class Library
             foreach (var gap in tree == null ? Gaps.In(slot.Asset) : Gaps.In(tree))
                 Report(new(slot.Entry!, gap));
         foreach (var (value, entry) in toCheck)
-            if (value.FindMistake() is { } mistake)
+            foreach (var mistake in value.FindMistakes())
                 Report(new(entry, mistake));
         toCheck.Clear();
         isLoadingAll = false;

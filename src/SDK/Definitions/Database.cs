@@ -56,12 +56,9 @@ public abstract partial class Database : Asset, IEnumerable
 
     void Place(DatabaseEntry entry)
     {
-        if (entry.ID < 0)
-            throw new ArgumentException($"\"{entry.Name}\" has the id {entry.ID}; ids begin at 0.");
-        if (sortedEntries[entry.ID] is { } other)
-            throw new ArgumentException($"\"{other.Name}\" and \"{entry.Name}\" have the same id {entry.ID}.");
-        sortedEntries[entry.ID] = entry;
         entry.Owner = this;
+        if (entry.ID >= 0)
+            sortedEntries[entry.ID] ??= entry;
     }
 
     IEnumerator IEnumerable.GetEnumerator() => entries.GetEnumerator();

@@ -1,9 +1,9 @@
 namespace Tervik.SDK.Definitions;
 
 /// <summary>A definition: something of which the game knows the properties, found by its id.</summary>
-public abstract class DatabaseEntry : Asset
+public abstract class DatabaseEntry : Asset, IChecked
 {
-    [Designer] int id;
+    [Designer] int id = -1;
     [Designer] int ParentID = -1;
     [Designer] Sprite? icon;
 
@@ -32,6 +32,16 @@ public abstract class DatabaseEntry : Asset
 
     /// <summary>Called once, when the database has taken in all entries.</summary>
     public virtual void Init() { }
+
+    public virtual IEnumerable<string> FindMistakes()
+    {
+        if (Owner == null)
+            yield return $"no database has \"{Name}\" among its entries";
+        else if (id < 0)
+            yield return $"\"{Name}\" needs an \"id\"; {Owner.MaxID + 1} is free";
+        else if (Owner[id] is { } other && other != this)
+            yield return $"\"{other.Name}\" has the id {id} already; {Owner.MaxID + 1} is free";
+    }
 
     public override string ToString() => $"{Name} [ #{id} ] Settings: {(Owner == null ? "Default" : Settings.Name)}";
 

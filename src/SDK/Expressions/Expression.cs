@@ -91,17 +91,17 @@ public class Expression : IChecked
 
     public override string ToString() => formula;
 
-    string? IChecked.FindMistake()
+    IEnumerable<string> IChecked.FindMistakes()
     {
         try
         {
             if (IsDefined())
                 Parsed.Parse(formula);
-            return null;
+            return [];
         }
         catch (ExpressionParser.ParseException error)
         {
-            return $"\"{formula}\" is no formula: {error.Message}";
+            return [$"\"{formula}\" is no formula: {error.Message}"];
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Items;
 
 /// <summary>What the game knows of an item.</summary>
-public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabase.CategorySettings>, ILeveled, IChecked
+public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabase.CategorySettings>, ILeveled
 {
     /// <summary>How much room an item takes in a storage.</summary>
     public enum WeightMode
@@ -62,7 +62,18 @@ public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabas
     public override void Init()
     {
         if (tags.Length > 0)
-            TagMask = Owner.GetTagMask(tags);
+            TagMask = Owner.GetTagMask(tags.Intersect(Owner.Tags));
+    }
+
+    public override IEnumerable<string> FindMistakes()
+    {
+        var mistakes = base.FindMistakes();
+        if (Owner == null)
+            return mistakes;
+        var texts = Enum.GetValues<ItemDescription.Type>().Select(type => this.GetDescriptionTag(type)).Prepend(Name);
+        return mistakes
+            .Concat(tags.Except(Owner.Tags).Select(tag => $"there is no item tag \"{tag}\", only {string.Join(", ", Owner.Tags)}"))
+            .Concat(LocalizationTable.FindGaps(texts));
     }
 
     /// <summary>Whether the player has come far enough to make it.</summary>
@@ -74,11 +85,6 @@ public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabas
         OnCanBeProduced?.Invoke(this, ref canBeUsed);
         return canBeUsed;
     }
-
-    string IChecked.Place { set { } }
-
-    string? IChecked.FindMistake() => Enum.GetValues<ItemDescription.Type>().Select(type => this.GetDescriptionTag(type))
-        .Prepend(Name).Select(LocalizationTable.FindGap).FirstOrDefault(gap => gap != null);
 
     public int BaseCurrencyId() => Owner.bankCurrencyId;
 

@@ -20,9 +20,7 @@ public sealed class StringLocale : IChecked
 
     public override string? ToString() => Text;
 
-    string IChecked.Place { set { } }
-
-    string? IChecked.FindMistake() => string.IsNullOrEmpty(tag) ? null : LocalizationTable.FindGap(tag);
+    IEnumerable<string> IChecked.FindMistakes() => string.IsNullOrEmpty(tag) ? [] : LocalizationTable.FindGaps([tag]);
 
     public static implicit operator string?(StringLocale? locale) => locale?.Text;
 

@@ -13,9 +13,7 @@ public sealed class TypeSerialized : IEquatable<TypeSerialized>, IChecked
 
     [Designer] public Type? Type { get; set; }
 
-    string IChecked.Place { set { } }
-
-    string? IChecked.FindMistake() => name != "" && Type == null ? $"there is no class \"{name}\"" : null;
+    IEnumerable<string> IChecked.FindMistakes() => name != "" && Type == null ? [$"there is no class \"{name}\""] : [];
 
     public static Type? GetType(TypeSerialized? wrapper) => wrapper?.Type;
 

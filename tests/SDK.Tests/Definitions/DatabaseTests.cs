@@ -71,8 +71,11 @@ public class DatabaseTests : FreshRun
     [Fact]
     public void Two_definitions_cannot_share_an_id()
     {
-        var error = Assert.Throws<ArgumentException>(() => plants.Fill([carrot, new() { Id = "beet", ID = 1 }]));
-        Assert.Equal("\"carrot\" and \"beet\" have the same id 1.", error.Message);
+        var beet = new Plant { Id = "beet", ID = 1 };
+        plants.Fill([carrot, beet]);
+        Assert.Same(carrot, plants[1]);
+        Assert.Empty(carrot.FindMistakes());
+        Assert.Equal("\"carrot\" has the id 1 already; 2 is free", Assert.Single(beet.FindMistakes()));
     }
 
     [Fact]

@@ -69,12 +69,22 @@ public class ItemDatabaseTests : Farm
     }
 
     [Fact]
-    public void A_misspelt_tag_is_told()
+    public void Whatever_is_wrong_with_items_is_told_at_once_and_where_it_stands()
     {
         TestContent.Open(
-            ("ItemDatabase", """{ "type": "ItemDatabase", "tags": ["crop"], "entries": ["wheat"] }"""),
+            ("ItemDatabase", """{ "type": "ItemDatabase", "tags": ["crop"], "entries": ["wheat", "beet", "corn"] }"""),
+            ("beet", """{ "type": "ItemData", "id": 1 }"""),
+            ("corn", """{ "type": "ItemData" }"""),
+            ("lost", """{ "type": "ItemData", "id": 2 }"""),
             ("wheat", """{ "type": "ItemData", "id": 1, "tags": ["crup"] }"""));
-        Assert.Contains("There is no item tag \"crup\", only crop.", Assert.Single(Assets.LoadAll()).Message);
+        Assert.Equal(
+            [
+                "content/beet.json(1): \"wheat\" has the id 1 already; 2 is free",
+                "content/corn.json(1): \"corn\" needs an \"id\"; 2 is free",
+                "content/lost.json(1): no database has \"lost\" among its entries",
+                "content/wheat.json(1): there is no item tag \"crup\", only crop",
+            ],
+            Assets.LoadAll().Select(mistake => mistake.ToString()));
     }
 
     static IEnumerable<string> Names(IEnumerable<ItemData> items) => items.Select(item => item.Name);
