@@ -80,6 +80,13 @@ public class ContentTests : FreshRun
     }
 
     [Fact]
+    public void What_names_an_unreadable_file_is_not_taken_for_misspelt()
+    {
+        Open(("carrot.json", "{ \"type\": \"Good\" \"price\": 1 }"), ("parrot.json", "{ \"type\": \"Good\", \"next\": \"carrot\" }"));
+        Assert.Equal("content/parrot.json(1): \"carrot\" has to be mended first", Assets.LoadAll()[1].ToString());
+    }
+
+    [Fact]
     public void A_template_refers_to_its_own_parts_and_copies_to_theirs()
     {
         Open(("window.json", """

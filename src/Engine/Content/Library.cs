@@ -152,6 +152,7 @@ sealed class Library
     Slot SlotOf(Type type, string name, Entry at) => Matches(type, name) switch
     {
         [var only] => only,
+        [] when errors.Any(error => Path.GetFileNameWithoutExtension(error.File) == name) => throw new Mistake(at, $"\"{name}\" has to be mended first"),
         [] => throw new Mistake(at, $"there is no {type.Name} \"{name}\"{Spelling.Hint(name, NamesOf(type))}"),
         var several => throw new Mistake(at, $"\"{name}\" may mean {string.Join(" or ", several.Select(slot => $"\"{slot.Id}\""))}"),
     };
