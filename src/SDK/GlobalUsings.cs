@@ -15,6 +15,7 @@ global using Tervik.Engine.Pools;
 global using Tervik.Engine.Routines;
 global using Tervik.Engine.Running;
 global using Tervik.Engine.Services;
+global using Tervik.Engine.Sound;
 global using Tervik.Engine.Storage;
 global using Tervik.Engine.Timelines;
 global using Tervik.Engine.Tweens;

@@ -51,6 +51,8 @@ public class ContentTests : FreshRun
     [InlineData("\"title\": \"\"", "A title can't be empty.")]
     [InlineData("\"clock\": \"noon\"", "String 'noon' was not recognized as a valid TimeSpan.")]
     [InlineData("\"tags\": \"a\"", "expected a list, [...]")]
+    [InlineData("\"weight\": -1", "expected 0.5 or more")]
+    [InlineData("\"nextByName\": \"carot\"", "there is no Good \"carot\"; did you mean \"carrot\"?")]
     public void A_mistake_is_told_with_its_place(string line, string message)
     {
         Open(("carrot.json", $"{{\n  \"type\": \"Good\",\n  {line}\n}}"));
@@ -282,6 +284,8 @@ public class ContentTests : FreshRun
         [Designer] public Shape? shape;
         [Designer] public object[] any = [];
         [Designer] public Good? next;
+        [Designer(Names = typeof(Good))] public string nextByName = "";
+        [Designer(Min = 0.5)] public float weight = 1;
         [Designer] public List<Good> others = [];
         [Designer] public Model? model;
 

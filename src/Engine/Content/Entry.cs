@@ -61,7 +61,7 @@ sealed class Entry(string file, int line, JsonTokenType kind)
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
-            var message = error.Message.Split(" LineNumber:")[0];
+            var message = error.Message.Contains("invalid after a value") ? "a comma is missing before this" : error.Message.Split(" LineNumber:")[0];
             errors.Add(new(file, error is JsonException { LineNumber: { } at } ? (int)at + 1 : line, message));
             return null;
         }

@@ -67,6 +67,10 @@ sealed class ValueReader(Library library)
     void Set(object owner, DesignerMember member, Entry entry, Place place)
     {
         var value = Read(member.Type, entry, place, member.Get(owner));
+        if (entry.IsNumber && entry.Double < member.Rules.Min)
+            throw new Mistake(entry, $"expected {member.Rules.Min} or more");
+        if (member.Rules.Names is { } named && value is string { Length: > 0 } name)
+            library.Get(named, name, entry);
         if (owner is Component)
             library.FillAssets();
         try

@@ -30,7 +30,7 @@ sealed class ModelChecker(
     void CheckReuse(ModelPiece piece, string name)
     {
         if (!files.TryGetValue(name, out var reused))
-            Fail(piece.Line, $"there is no model \"{name}\"");
+            Fail(piece.Line, $"there is no model \"{name}\"{Spelling.Hint(name, files.Keys)}");
         else if (Uses(reused, file.Name, []))
             Fail(piece.Line, $"\"{name}\" contains this model again");
         else

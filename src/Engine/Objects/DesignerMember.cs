@@ -19,11 +19,13 @@ public sealed class DesignerMember
         Name = member.Name;
         field = member as FieldInfo;
         property = member as PropertyInfo;
+        Rules = member.GetCustomAttribute<DesignerAttribute>()!;
         Type = field?.FieldType ?? property!.PropertyType;
     }
 
     public string Name { get; }
     public Type Type { get; }
+    public DesignerAttribute Rules { get; }
 
     /// <summary>Whether the code counts on a value, since it doesn't allow null.</summary>
     public bool IsRequired => isRequired ??= !Type.IsValueType && ReadNullability().WriteState == NullabilityState.NotNull;

@@ -18,6 +18,6 @@ public sealed class EnhancedButtonSettings : MiniDatabase<EnhancedButtonSettings
         [Designer] public Color PressedColor { get; set; } = new(0.37f, 0.37f, 0.37f);
 
         [Designer] public SpriteMode Mode { get; set; } = SpriteMode.Additive;
-        [Designer] public string PressSound { get; set; } = AudioController.SoundUITap;
+        [Designer(Names = typeof(AudioClip))] public string PressSound { get; set; } = AudioController.SoundUITap;
     }
 }

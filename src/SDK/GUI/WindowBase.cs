@@ -17,8 +17,8 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
     /// <summary>The same for this window alone.</summary>
     public event Func<bool>? CanOpen;
 
-    [Designer] public string OpenSound { get; set; } = "";
-    [Designer] public string CloseSound { get; set; } = "";
+    [Designer(Names = typeof(AudioClip))] public string OpenSound { get; set; } = "";
+    [Designer(Names = typeof(AudioClip))] public string CloseSound { get; set; } = "";
 
     [Designer] public WindowSettings Settings { get; protected set; }
 

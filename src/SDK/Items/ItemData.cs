@@ -28,14 +28,14 @@ public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabas
     public static CanBeProducedDelegate? OnCanBeProduced { get; set; }
 
     /// <summary>In coins.</summary>
-    [Designer] public double BasicPrice { get; set; }
+    [Designer(Min = 0)] public double BasicPrice { get; set; }
 
     /// <summary>The seconds that it usually takes to make one.</summary>
-    [Designer] public int BasicTime { get; set; }
-    [Designer] public double ExpOnUse { get; set; }
+    [Designer(Min = 0)] public int BasicTime { get; set; }
+    [Designer(Min = 0)] public double ExpOnUse { get; set; }
 
     /// <summary>The player's level from which it can be made.</summary>
-    [Designer] public int Level { get; set; }
+    [Designer(Min = 0)] public int Level { get; set; }
     [Designer] public WeightMode Weight { get; set; }
 
     /// <summary>By type.</summary>

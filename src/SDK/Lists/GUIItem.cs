@@ -7,7 +7,7 @@ public class GUIItem : Component
     public int index { get; set; }
 
     /// <summary>The sound with which it appears; none if empty.</summary>
-    [Designer] public string SoundOnAppear { get; set; } = "";
+    [Designer(Names = typeof(AudioClip))] public string SoundOnAppear { get; set; } = "";
 
     public bool IsInitialized { get; protected set; }
 

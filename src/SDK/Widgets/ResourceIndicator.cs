@@ -16,7 +16,7 @@ public class ResourceIndicator : GUIItem
 
     [Designer] TweenScale iconScaleTweener = null!;
     [Designer] TweenColor iconColorTweener = null!;
-    [Designer] string soundOnHit = "";
+    [Designer(Names = typeof(AudioClip))] string soundOnHit = "";
 
     /// <summary>Whether the icon flashes in the colours below instead of those of its tween.</summary>
     [Designer] bool isCustom;

@@ -3,7 +3,7 @@ namespace Tervik.Town.Meadow;
 /// <summary>Hops and says something when it is tapped.</summary>
 public sealed class Animal : Component, IClickable
 {
-    [Designer] string voice = "";
+    [Designer(Names = typeof(AudioClip))] string voice = "";
 
     public void OnTap()
     {

@@ -6,10 +6,10 @@ public sealed class Basket : Component, IClickable
     static readonly Vector2[] squash = [new(1.06f, 0.9f), new(0.97f, 1.06f), new(1, 1)];
 
     [Designer] ItemData item = null!;
-    [Designer] int count = 1;
+    [Designer(Min = 1)] int count = 1;
 
     /// <summary>Seconds until it is full again.</summary>
-    [Designer] float time = 20;
+    [Designer(Min = 0)] float time = 20;
 
     /// <summary>Where the bubble floats.</summary>
     [Designer] float height = 3.2f;

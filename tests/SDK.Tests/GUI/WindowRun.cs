@@ -15,6 +15,7 @@ public abstract class WindowRun : FreshRun
                   }
                 }
                 """),
+            ("sounds/close", """{ "tracks": [{ "play": [{}], "notes": "C4" }] }"""),
             ("panel", """
                 {
                   "type": "Template", "rect": { "size": [400, 300] }, "components": [{ "type": "Image" }],

@@ -8,6 +8,7 @@ public class ResourceIndicatorTests : CanvasRun
     public ResourceIndicatorTests()
     {
         TestContent.Open(
+            ("sounds/coin", """{ "tracks": [{ "play": [{}], "notes": "C4" }] }"""),
             ("glow", """{"type": "Material", "blend": "additive"}"""),
             ("looks", """{"type": "Template", "components": [{"type": "Materials", "swaps": [{"materials": [null, "glow", null]}]}]}"""),
             ("counter", """
