@@ -6,6 +6,8 @@ namespace Tervik.Town;
 /// <summary>What the player wrote after the program's name.</summary>
 sealed record Arguments
 {
+    const string Known = "--size 1920x1080, --data FOLDER, --scene NAME, --time 2, --frames 60 and --shot FILE.png";
+
     public WindowOptions Window { get; private init; } = new() { Title = "Town" };
 
     /// <summary>Where the game is kept, if not in the usual folder.</summary>
@@ -18,7 +20,7 @@ sealed record Arguments
     {
         var read = new Arguments();
         for (var i = 0; i < args.Length; i += 2)
-            read = i + 1 < args.Length ? read.With(args[i], args[i + 1]) : throw new FormatException($"{args[i]} needs a value.");
+            read = i + 1 < args.Length ? read.With(args[i], args[i + 1]) : throw new FormatException($"The game takes {Known}.");
         return read;
     }
 
@@ -30,7 +32,7 @@ sealed record Arguments
         "--data" => this with { Data = value },
         "--scene" => this with { Scene = value },
         "--time" => this with { TimeScale = Number(value) },
-        _ => throw new FormatException($"{name} {value} is no argument of the game."),
+        _ => throw new FormatException($"\"{name} {value}\" makes no sense. The game takes {Known}."),
     };
 
     static float Number(string text) =>
