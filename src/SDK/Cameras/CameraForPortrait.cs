@@ -10,6 +10,8 @@ public sealed class CameraForPortrait : Component
     [Designer] public float maxZoomForLandscape { get; set; } = 16;
     [Designer] public float ZoomCloselandscape { get; set; } = 0.1f;
 
+    Vector2 fitted;
+
     protected override void OnStart()
     {
         GUIManager.OnDimentionChangeGlobal += ChangeResolution;
@@ -20,8 +22,9 @@ public sealed class CameraForPortrait : Component
 
     void ChangeResolution()
     {
-        if (!SceneObject.IsActive || Get<GameCamera>() is not { } camera)
+        if (!SceneObject.IsActive || fitted == Screen.Size || Get<GameCamera>() is not { } camera)
             return;
+        fitted = Screen.Size;
         if (GUIManager.IsLandscape)
             Apply(camera, minZoomForLandscape, maxZoomForLandscape, ZoomCloselandscape);
         else

@@ -27,4 +27,16 @@ public class OrientationTests : CameraRun
         Assert.Equal(new(10, 20), bar.Rect.AnchoredPosition);
         Assert.All(TakeErrors(), error => Assert.Equal("Unknown action", error));
     }
+
+    [Fact]
+    public void The_camera_stays_where_it_is_when_the_interface_is_ready_late()
+    {
+        SceneObject.NewRect("Canvas").Add<Canvas>().SceneObject.Add<GUIManager>();
+        Camera.SceneObject.Add<CameraForPortrait>();
+        Frames(1);
+        Camera.Zoom(GameCamera.ZoomLevel.Normal, true);
+        var near = GameCamera.Camera.HalfHeight;
+        Frames(20);
+        Assert.Equal(near, GameCamera.Camera.HalfHeight);
+    }
 }
