@@ -117,7 +117,7 @@ public class MeadowTests : TownRun
         Click("Game");
         Click("Русский");
         Assert.Contains("Настройки", TextsInSight());
-        Click("Покинуть ферму?");
+        Click("Уйти");
         Play(0.5);
         Assert.True(GUIManager.IsWindowOpened(any: false, typeof(SettingsWindow), typeof(QuestionWindow)));
         Click("Остаться");
