@@ -9,10 +9,11 @@ public sealed class Batch(MeshData mesh)
 
     public MeshData Mesh => mesh;
     public int Count { get; private set; }
+    public int Idle { get; private set; }
+
     /// <summary>Nothing of it rises above the ground, so it catches shadows and throws none.</summary>
     public bool IsGround => mesh.Bounds.Max.Y <= 0 && Count > 0 && copies[0].Y.W <= 0;
 
-    public int Idle { get; private set; }
     public ReadOnlySpan<Instance> Copies => copies.AsSpan(0, Count);
 
     public void Add(in Instance copy)
