@@ -39,6 +39,20 @@ public class MeadowTests : TownRun
     }
 
     [Fact]
+    public void Who_has_no_room_for_a_harvest_is_sent_to_the_market()
+    {
+        Enter();
+        PlayerItems.Current.AddItem(ItemDatabase.Instance["corn"]!.ID, 88, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Scenes.Active.Roots.First(thing => thing.Name == "Wheat").Get<Basket>()!.OnTap();
+        Play(0.5);
+        Assert.Equal(12, Count("wheat"));
+        Assert.Contains("No room left", TextsInSight());
+        Click("Market");
+        Play(0.5);
+        Assert.True(GUIManager.IsWindowOpened<MarketWindow>());
+    }
+
+    [Fact]
     public void A_new_player_is_shown_what_to_tap_and_a_known_one_is_not()
     {
         Enter();

@@ -26,7 +26,7 @@ public sealed class Basket : Component, IClickable
         else if (PlayerItems.Current.AddItem(item.ID, count, goods.SceneObject, ProcessMethod.Reject, DisplayType.Normal))
             Empty();
         else
-            AudioController.Play("error", 1);
+            Refuse();
     }
 
     protected override void OnStart() => Fill();
@@ -45,6 +45,16 @@ public sealed class Basket : Component, IClickable
             PlayerItems.Current.AddItem(Item.ExperienceID, item.ExpOnUse * count, Node.SceneObject, ProcessMethod.NoCheck, DisplayType.Normal);
         Bubbles.Hide(Goods, 0);
         Run(Grow());
+    }
+
+    static void Refuse()
+    {
+        AudioController.Play("error", 1);
+        Messages.ShowDialog("no_room", answer =>
+        {
+            if (answer == 1)
+                GUIManager.OpenWindow<MarketWindow>();
+        }, "no_room_info", "cancel", "market");
     }
 
     IEnumerator Grow()
