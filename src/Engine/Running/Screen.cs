@@ -12,7 +12,7 @@ public static class Screen
     /// <summary>Pixels for each point of the desktop: 2 on a screen of double density.</summary>
     public static float Density { get; private set; } = 1;
 
-    /// <summary>The frames a second that the game aims at.</summary>
+    /// <summary>The frames a second that the game aims at; 0 for as many as it can.</summary>
     public static int FrameRate { get; set; } = 60;
 
     public static bool IsLandscape => Size.X > Size.Y;

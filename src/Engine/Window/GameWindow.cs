@@ -66,7 +66,8 @@ public sealed class GameWindow : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
-        Raylib.WaitTime(1.0 / Screen.FrameRate - clock.Elapsed.TotalSeconds);
+        if (Screen.FrameRate > 0)
+            Raylib.WaitTime(1.0 / Screen.FrameRate - clock.Elapsed.TotalSeconds);
     }
 
     public void Dispose()
