@@ -36,20 +36,16 @@ sealed unsafe class MeshBuffer : IDisposable
     }
 
     /// <summary>Tells the card where the copies stand. What hasn't changed isn't sent again.</summary>
-    /// <returns>How far anything moved, in units; without end when copies came or went.</returns>
-    public float Place(ReadOnlySpan<Instance> instances)
+    public void Place(ReadOnlySpan<Instance> instances)
     {
-        var before = uploaded.AsSpan(0, uploadedCount);
-        if (MemoryMarshal.AsBytes(instances).SequenceEqual(MemoryMarshal.AsBytes(before)))
-            return 0;
-        var moved = Distance(before, instances);
+        if (MemoryMarshal.AsBytes(instances).SequenceEqual(MemoryMarshal.AsBytes(uploaded.AsSpan(0, uploadedCount))))
+            return;
         if (instances.Length > uploaded.Length)
             Grow(instances.Length);
         instances.CopyTo(uploaded);
         uploadedCount = instances.Length;
         fixed (Instance* data = uploaded)
             Rlgl.UpdateVertexBuffer(copies, data, uploadedCount * sizeof(Instance), 0);
-        return moved;
     }
 
     public void Draw()
@@ -67,20 +63,6 @@ sealed unsafe class MeshBuffer : IDisposable
         Rlgl.UnloadVertexBuffer(indices);
         if (copies != 0)
             Rlgl.UnloadVertexBuffer(copies);
-    }
-
-    static float Distance(ReadOnlySpan<Instance> before, ReadOnlySpan<Instance> after)
-    {
-        if (before.Length != after.Length)
-            return float.PositiveInfinity;
-        var most = Vector4.Zero;
-        for (var i = 0; i < after.Length; i++)
-        {
-            most = Vector4.Max(most, Vector4.Abs(after[i].X - before[i].X));
-            most = Vector4.Max(most, Vector4.Abs(after[i].Y - before[i].Y));
-            most = Vector4.Max(most, Vector4.Abs(after[i].Z - before[i].Z));
-        }
-        return MathF.Max(MathF.Max(most.X, most.Y), MathF.Max(most.Z, most.W));
     }
 
     void Grow(int count)

@@ -2,47 +2,49 @@ using Raylib_cs;
 
 namespace Tervik.Engine.Painting;
 
-/// <summary>The world as the sun sees it: how far the light gets, and the soft shapes of what keeps it from the ground.</summary>
+/// <summary>The world as the sun sees it: how far the light gets, and the soft shadows that this leaves on the ground.</summary>
 sealed unsafe class ShadowMap : IDisposable
 {
-    /// <summary>How far the shapes are softened, as a part of the map.</summary>
-    const float Softness = 1 / 1500f;
-
-    readonly uint frame, softFrame, shapes, corners;
+    readonly uint depthFrame, groundFrame, corners;
     readonly Shader soften = new("whole.vert", "soften.frag");
 
     public ShadowMap(int size)
     {
         Size = size;
         corners = Rlgl.LoadVertexArray();
+        depthFrame = Rlgl.LoadFramebuffer();
         Depths = Rlgl.LoadTextureDepth(size, size, false);
-        (frame, shapes) = Open(size);
-        Rlgl.FramebufferAttach(frame, Depths, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        (softFrame, Shapes) = Open(size / 2);
+        Rlgl.FramebufferAttach(depthFrame, Depths, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        groundFrame = Rlgl.LoadFramebuffer();
+        Ground = Rlgl.LoadTexture(null, size / 2, size / 2, PixelFormat.UncompressedR8G8B8A8, 1);
+        Raylib.SetTextureFilter(new() { Id = Ground, Mipmaps = 1 }, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(new() { Id = Ground, Mipmaps = 1 }, TextureWrap.Clamp);
+        Rlgl.FramebufferAttach(groundFrame, Ground, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 
     public int Size { get; }
     public uint Depths { get; }
 
-    /// <summary>Black on white.</summary>
-    public uint Shapes { get; }
+    /// <summary>The share of sunlight that reaches each place on the ground.</summary>
+    public uint Ground { get; }
 
     public void Begin()
     {
-        Rlgl.EnableFramebuffer(frame);
+        Rlgl.EnableFramebuffer(depthFrame);
         Rlgl.Viewport(0, 0, Size, Size);
-        Rlgl.ClearColor(255, 255, 255, 255);
         Rlgl.ClearScreenBuffers();
     }
 
-    public void End()
+    /// <param name="view">From the world to the map, with which it was drawn.</param>
+    public void End(Matrix4x4 view)
     {
-        Rlgl.EnableFramebuffer(softFrame);
+        Rlgl.EnableFramebuffer(groundFrame);
         Rlgl.Viewport(0, 0, Size / 2, Size / 2);
         Rlgl.DisableDepthTest();
         soften.Use();
-        soften.Set("shapes", 1, shapes);
-        soften.Set("reach", Softness);
+        soften.Set("depths", 1, Depths);
+        soften.Set("level", DepthOfGround(view));
+        soften.Set("reach", 1f / Size);
         Rlgl.EnableVertexArray(corners);
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.EnableDepthTest();
@@ -53,20 +55,16 @@ sealed unsafe class ShadowMap : IDisposable
     {
         soften.Dispose();
         Rlgl.UnloadVertexArray(corners);
-        Rlgl.UnloadFramebuffer(frame);
-        Rlgl.UnloadFramebuffer(softFrame);
+        Rlgl.UnloadFramebuffer(depthFrame);
+        Rlgl.UnloadFramebuffer(groundFrame);
         Rlgl.UnloadTexture(Depths);
-        Rlgl.UnloadTexture(shapes);
-        Rlgl.UnloadTexture(Shapes);
+        Rlgl.UnloadTexture(Ground);
     }
 
-    static (uint Frame, uint Texture) Open(int size)
+    /// <summary>What to multiply x, y and 1 with for the depth at which the sunlight meets the height 0.</summary>
+    static Vector3 DepthOfGround(Matrix4x4 view)
     {
-        var frame = Rlgl.LoadFramebuffer();
-        var texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
-        Raylib.SetTextureFilter(new() { Id = texture, Mipmaps = 1 }, TextureFilter.Bilinear);
-        Raylib.SetTextureWrap(new() { Id = texture, Mipmaps = 1 }, TextureWrap.Clamp);
-        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        return (frame, texture);
+        Matrix4x4.Invert(view, out var back);
+        return new Vector3(back.M12, back.M22, back.M42) / -back.M32;
     }
 }

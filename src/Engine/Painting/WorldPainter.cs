@@ -5,9 +5,6 @@ namespace Tervik.Engine.Painting;
 /// <summary>Draws the models of a picture in the light of the sun.</summary>
 sealed class WorldPainter : IDisposable
 {
-    /// <summary>Shadows are drawn again when they lie this far, in units, from where they should: less than a pixel or two.</summary>
-    const float Tolerance = 0.025f;
-
     /// <summary>From the shadow map's corners at 0 and 1 to the graphics card's at -1 and 1.</summary>
     static readonly Matrix4x4 toCard = Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1);
 
@@ -18,7 +15,8 @@ sealed class WorldPainter : IDisposable
     readonly Shader shadow = new("model.vert", "shadow.frag");
     readonly ShadowMap shadows = new(1536);
     Matrix4x4 sunView;
-    float drift, shadowTime;
+    long shadowFrame;
+    float shadowTime;
 
     public void Paint(Picture picture, Camera camera, Matrix4x4 view)
     {
@@ -26,7 +24,9 @@ sealed class WorldPainter : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         Rlgl.DisableColorBlend();
-        PlaceSolids(picture);
+        foreach (var batch in picture.Solids)
+            solids[batch.Mesh].Place(batch.Copies);
+        solids.Follow(picture);
         RefreshShadows(picture, SunView.Fit(camera, Daylight.Now.Direction));
 
         // The ground comes last: much of it is hidden, and what is hidden costs little.
@@ -36,7 +36,7 @@ sealed class WorldPainter : IDisposable
         DrawSolids(picture, isGround: false);
         Use(ground, view);
         ground.Set("lift", 0);
-        ground.Set("shapes", 1, shadows.Shapes);
+        ground.Set("shadows", 1, shadows.Ground);
         DrawSolids(picture, isGround: true);
 
         Rlgl.EnableColorBlend();
@@ -57,24 +57,16 @@ sealed class WorldPainter : IDisposable
     /// <summary>How far off its surface a point looks for shadows, so that nothing shades itself: more than the texels around it span.</summary>
     float Lift => MathF.Max(0.03f, 4f / (shadows.Size * new Vector3(sunView.M11, sunView.M21, sunView.M31).Length()));
 
-    void PlaceSolids(Picture picture)
-    {
-        var moved = 0f;
-        foreach (var batch in picture.Solids)
-            moved = MathF.Max(moved, solids[batch.Mesh].Place(batch.Copies));
-        drift += moved + 2 * Daylight.Now.Wind * Time.Delta;
-        solids.Follow(picture);
-    }
-
+    /// <summary>Every second frame will do: nothing here moves so fast that its shadow would be seen to lag.</summary>
     void RefreshShadows(Picture picture, Matrix4x4 newView)
     {
-        if (drift < Tolerance && newView == sunView)
+        if (newView == sunView && Time.Frame == shadowFrame + 1)
             return;
-        (drift, sunView, shadowTime) = (0, newView, Seconds);
+        (sunView, shadowFrame, shadowTime) = (newView, Time.Frame, Seconds);
         shadows.Begin();
         Use(shadow, sunView * toCard);
         DrawSolids(picture, isGround: false);
-        shadows.End();
+        shadows.End(sunView);
         Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
     }
 

@@ -15,10 +15,10 @@ vec4 depths(vec2 place, vec2 size)
 #ifdef GL_ARB_texture_gather
     return textureGather(shadows, place);
 #else
-    vec2 half = 0.5 / size;
+    vec2 edge = 0.5 / size;
     return vec4(
-        texture(shadows, place + vec2(-half.x, half.y)).r, texture(shadows, place + half).r,
-        texture(shadows, place + vec2(half.x, -half.y)).r, texture(shadows, place - half).r);
+        texture(shadows, place + vec2(-edge.x, edge.y)).r, texture(shadows, place + edge).r,
+        texture(shadows, place + vec2(edge.x, -edge.y)).r, texture(shadows, place - edge).r);
 #endif
 }
 

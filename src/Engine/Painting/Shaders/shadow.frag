@@ -1,8 +1,5 @@
 #version 330
 
-out vec4 shape;
-
 void main()
 {
-    shape = vec4(0, 0, 0, 1);
 }
