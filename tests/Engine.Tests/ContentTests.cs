@@ -1,5 +1,4 @@
 using System.Text;
-using Tervik.Engine.Models;
 
 namespace Tervik.Engine.Tests;
 

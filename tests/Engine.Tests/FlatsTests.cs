@@ -1,5 +1,3 @@
-using Tervik.Engine.UI;
-
 namespace Tervik.Engine.Tests;
 
 public class FlatsTests : FreshRun

@@ -1,5 +1,4 @@
 using Tervik.Engine.Icons;
-using Tervik.Engine.Models;
 
 namespace Tervik.Engine.Tests;
 

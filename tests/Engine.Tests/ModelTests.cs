@@ -1,8 +1,4 @@
-using System.Numerics;
 using System.Text;
-using Tervik.Engine.Content;
-using Tervik.Engine.Geometry;
-using Tervik.Engine.Models;
 
 namespace Tervik.Engine.Tests;
 

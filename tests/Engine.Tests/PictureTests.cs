@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tervik.Engine.Geometry;
-using Tervik.Engine.Models;
-
 namespace Tervik.Engine.Tests;
 
 public class PictureTests : FreshRun

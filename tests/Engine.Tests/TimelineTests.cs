@@ -1,5 +1,3 @@
-using Tervik.Engine.Sound;
-
 namespace Tervik.Engine.Tests;
 
 public class TimelineTests : FreshRun

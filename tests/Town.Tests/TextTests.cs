@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tervik.SDK.Localisation;
 
 namespace Tervik.Town.Tests;
 

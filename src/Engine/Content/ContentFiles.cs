@@ -1,6 +1,4 @@
-using Tervik.Engine.Fonts;
 using Tervik.Engine.Icons;
-using Tervik.Engine.Models;
 
 namespace Tervik.Engine.Content;
 

@@ -1,5 +1,3 @@
-using Tervik.Engine.Models;
-
 namespace Tervik.Engine.Drawing;
 
 /// <summary>All copies of one mesh in a picture. They are drawn at once.</summary>

@@ -1,5 +1,3 @@
-using Tervik.Engine.Models;
-
 namespace Tervik.Engine.Drawing;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tervik.Engine.Models;
-
 namespace Tervik.Engine.Drawing;
 
 /// <summary>What one camera sees in this frame, gathered in the order of drawing. Used again for the next frame.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Tervik.Engine.UI;
 
 namespace Tervik.Engine.Headless;
 

@@ -1,5 +1,3 @@
-using Tervik.Engine.Models;
-
 namespace Tervik.Engine.Icons;
 
 /// <summary>Pictures of models for the interface, side by side on a few textures.</summary>

@@ -1,5 +1,3 @@
-using Tervik.Engine.Models;
-
 namespace Tervik.Engine.Icons;
 
 /// <summary>Draws a model as the player sees it in town, as large as the icon allows. It needs no graphics card.</summary>

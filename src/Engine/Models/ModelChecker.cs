@@ -1,5 +1,3 @@
-using Tervik.Engine.Content;
-
 namespace Tervik.Engine.Models;
 
 /// <summary>Finds colours and models that a model names but nobody made.</summary>

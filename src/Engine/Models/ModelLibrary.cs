@@ -1,5 +1,3 @@
-using Tervik.Engine.Content;
-
 namespace Tervik.Engine.Models;
 
 /// <summary>All models by name. Their texts are read and checked at once, their meshes are built later.</summary>

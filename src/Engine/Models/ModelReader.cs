@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tervik.Engine.Content;
 
 namespace Tervik.Engine.Models;
 

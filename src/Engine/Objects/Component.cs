@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Tervik.Engine.Objects;
 
 /// <summary>

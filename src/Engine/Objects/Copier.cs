@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Tervik.Engine.Objects;
 
 /// <summary>Copies trees of objects and the designer's data on them.</summary>

@@ -1,5 +1,4 @@
 using Raylib_cs;
-using Tervik.Engine.UI;
 
 namespace Tervik.Engine.Painting;
 

@@ -1,5 +1,3 @@
-using Tervik.Engine.Models;
-
 namespace Tervik.Engine.Painting;
 
 /// <summary>The meshes on the graphics card.</summary>

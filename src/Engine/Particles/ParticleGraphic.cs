@@ -1,5 +1,3 @@
-using Tervik.Engine.UI;
-
 namespace Tervik.Engine.Particles;
 
 /// <summary>Shows the particle system on its object as a part of the interface.</summary>

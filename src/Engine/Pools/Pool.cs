@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Tervik.Engine.Pools;
 
 /// <summary>Keeps copies of templates for use again and again. It is known by the name of its object.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Tervik.Engine.Routines;
 
 /// <summary>A method that runs over several frames, waiting where it yields. It ends at the latest when its owner rests.</summary>

@@ -1,6 +1,3 @@
-using Tervik.Engine.UI.Layout;
-using Tervik.Engine.UI.Pointing;
-
 namespace Tervik.Engine.Running;
 
 /// <summary>One frame of the game, in the order on which everything relies.</summary>

@@ -1,4 +1,3 @@
-
 namespace Tervik.Engine.Sound;
 
 /// <summary>Plays sounds and keeps the clock by which they are timed. Without a sound device the clock runs all the same.</summary>

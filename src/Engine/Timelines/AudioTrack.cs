@@ -1,5 +1,3 @@
-using Tervik.Engine.Sound;
-
 namespace Tervik.Engine.Timelines;
 
 /// <summary>Plays sounds, faded by the weights of its clips.</summary>

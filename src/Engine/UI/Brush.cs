@@ -1,5 +1,3 @@
-using Tervik.Engine.Fonts;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>Fills convex outlines with one colour that fades out at the edge, over a pixel for a clean one and farther for a shadow.</summary>

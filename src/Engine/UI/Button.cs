@@ -1,5 +1,3 @@
-using Tervik.Engine.UI.Pointing;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>Reacts to a click. While it is pressed its face sinks onto its edge, and what stands on it sinks too.</summary>

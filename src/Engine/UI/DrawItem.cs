@@ -1,5 +1,3 @@
-using Tervik.Engine.Fonts;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>What the draw list keeps of one element: its mesh, where it lies and its part of the great lists.</summary>

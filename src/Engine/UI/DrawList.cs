@@ -1,5 +1,3 @@
-using Tervik.Engine.Fonts;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tervik.Engine.Fonts;
-using Tervik.Engine.UI.Layout;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>An interface element that shows something: it describes itself as triangles, which are kept until it changes.</summary>

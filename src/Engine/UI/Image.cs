@@ -1,6 +1,3 @@
-using Tervik.Engine.Fonts;
-using Tervik.Engine.UI.Layout;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>How a picture covers its rectangle: stretched, with margins that keep their size, or only a part of it.</summary>

@@ -1,5 +1,3 @@
-using Tervik.Engine.UI.Pointing;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>A line of text that the player writes. The pointer and the keys move the caret, mark, copy and paste as everywhere else.</summary>

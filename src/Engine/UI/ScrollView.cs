@@ -1,5 +1,3 @@
-using Tervik.Engine.UI.Pointing;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>A window onto a larger content, which the player drags, flings or turns with the wheel. At the ends it gives way and springs back.</summary>

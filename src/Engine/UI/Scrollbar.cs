@@ -1,5 +1,3 @@
-using Tervik.Engine.UI.Pointing;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>Shows where a scroll view stands, and moves it. It hides its handle while everything fits.</summary>

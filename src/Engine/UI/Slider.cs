@@ -1,5 +1,3 @@
-using Tervik.Engine.UI.Pointing;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>Lets the player choose a value by dragging a handle, or pressing anywhere, along its rectangle.</summary>

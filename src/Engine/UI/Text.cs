@@ -1,6 +1,3 @@
-using Tervik.Engine.Fonts;
-using Tervik.Engine.UI.Layout;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tervik.Engine.UI.Pointing;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>A check box: each click turns it on or off.</summary>

@@ -1,5 +1,3 @@
-using Tervik.Engine.UI.Pointing;
-
 namespace Tervik.Engine.UI;
 
 /// <summary>Answers what the player sees on the interface and can reach with the pointer, with or without a window.</summary>

@@ -1,5 +1,3 @@
-using Tervik.SDK;
-
 namespace ExpressionParser;
 
 /// <summary>The functions and constants that formulas can use. A missing argument counts as 0.</summary>

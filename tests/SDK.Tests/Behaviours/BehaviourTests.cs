@@ -1,5 +1,3 @@
-using Tervik.Engine.Fonts;
-
 namespace Tervik.SDK.Tests.Behaviours;
 
 public class BehaviourTests : FreshRun

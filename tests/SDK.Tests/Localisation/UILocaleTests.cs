@@ -1,5 +1,3 @@
-using Tervik.Engine.UI;
-
 namespace Tervik.SDK.Tests.Localisation;
 
 public class UILocaleTests : FreshRun

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Tervik.SDK.References;
-using Tervik.SDK.Timing;
 
 namespace Tervik.SDK.Tests.References;
 

@@ -1,5 +1,3 @@
-using Tervik.SDK.Sliders;
-
 namespace Tervik.SDK.Tests.Sliders;
 
 public class UIValueSliderTests : CanvasRun
