@@ -5,11 +5,16 @@ public static class Beginning
 {
     public const string FirstScene = "boot";
 
-    /// <summary>Goes on with what earlier runs of the program kept on this device, in its usual folder or another.</summary>
-    public static void OpenStorage(string? folder)
+    /// <summary>A game that was just closed may still be saving.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+
+    /// <summary>Goes on with what earlier runs of the program kept on this device, in its usual folder or another. The folder is this run's until the lock is released.</summary>
+    public static FolderLock OpenStorage(string? folder)
     {
         DataFolder.Path = folder ?? DataFolder.Usual("Town");
+        var held = FolderLock.Take(DataFolder.Path, patience) ?? throw new IOException("This town is open in another window already.");
         Preferences.Open(new FileStore(Path.Combine(DataFolder.Path, "preferences")));
+        return held;
     }
 
     /// <summary>Starts the game with content that is open already.</summary>

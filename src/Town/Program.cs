@@ -7,7 +7,7 @@ try
     var arguments = Arguments.Read(args);
     // Content is read and checked while storage and window open.
     var texts = Task.Run(() => ContentFiles.Shipped);
-    Beginning.OpenStorage(arguments.Data);
+    using var folder = Beginning.OpenStorage(arguments.Data);
     Time.Scale = arguments.TimeScale;
     var check = Task.Run(() => Check(texts));
     using var window = new GameWindow(arguments.Window);

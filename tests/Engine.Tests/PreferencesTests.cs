@@ -38,6 +38,15 @@ public sealed class PreferencesTests : FreshRun
     }
 
     [Fact]
+    public void Only_one_game_at_a_time_has_the_folder()
+    {
+        using (FolderLock.Take(DataFolder.Path, TimeSpan.Zero))
+            Assert.Null(FolderLock.Take(DataFolder.Path, TimeSpan.Zero));
+        using var next = FolderLock.Take(DataFolder.Path, TimeSpan.Zero);
+        Assert.NotNull(next);
+    }
+
+    [Fact]
     public void A_file_cut_off_anywhere_gives_the_state_before_it()
     {
         var whole = SaveTwice();
