@@ -8,6 +8,7 @@ using Tervik.Engine.Objects;
 using Tervik.Engine.Running;
 using Tervik.Engine.Window;
 using Camera = Tervik.Engine.Drawing.Camera;
+using Model = Tervik.Engine.Models.Model;
 
 namespace Tervik.Bench;
 
@@ -20,6 +21,7 @@ static class Pictures
     public static void Measure(Table table)
     {
         Table.Title("A picture of the meadow, 1280 x 720");
+        MeasureGathering(table);
         using var window = new GameWindow(new());
         Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         Assets.Open(ContentFiles.Shipped);
@@ -34,6 +36,18 @@ static class Pictures
         Console.WriteLine($"  {"whole frame",-56}{whole * 1e3,11:0.###} ms");
         table.Row("whole frame against bare loop", whole / bare, 1.25, "x");
         table.Row("garbage", Table.Garbage(window.RunFrame, 20), 0, "B");
+        Statics.Reset();
+    }
+
+    static void MeasureGathering(Table table)
+    {
+        var mesh = new MeshData([default, Vector3.UnitX, Vector3.UnitY], new Vector3[3], new Tervik.Engine.Geometry.Color[3], [0, 1, 2]);
+        var models = Enumerable.Range(0, 100).Select(i => new Model($"{i}", [new("", null, default, mesh)])).ToList();
+        for (var i = 0; i < 1000; i++)
+            new SceneObject { Transform = { LocalPosition = new(i % 10, 0, 10 + i / 100) } }.Add<ModelRenderer>().Model = models[i % 100];
+        var camera = new SceneObject().Add<Camera>();
+        var picture = new Picture();
+        table.Row("finding 1,000 models in sight", Table.Seconds(() => picture.Gather(camera), 100) * 1e3, 0.5, "ms");
         Statics.Reset();
     }
 

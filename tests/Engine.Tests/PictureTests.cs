@@ -36,6 +36,15 @@ public class PictureTests : FreshRun
     }
 
     [Fact]
+    public void Land_catches_shadows_and_what_stands_on_it_throws_them()
+    {
+        var corners = new Vector3[] { new(-9, 0, -9), new(9, 0, 9), new(9, -0.6f, -9) };
+        Put(new("land", [new("", null, Vector3.Zero, new(corners, [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY], new Color[3], [0, 1, 2]))]), Vector3.Zero);
+        Put(post, Vector3.Zero);
+        Assert.Equal([true, false], Gather().Select(batch => batch.IsGround));
+    }
+
+    [Fact]
     public void What_shines_through_comes_last_and_from_far_to_near()
     {
         var near = Put(post, new(2, 0, 2));

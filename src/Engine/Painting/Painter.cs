@@ -20,6 +20,8 @@ sealed class Painter : IDisposable
             var camera = Camera.Active[i];
             if (!Picture.HasSubject(camera))
                 continue;
+            if (i > 0)
+                ForgetDepth();
             picture.Gather(camera);
             var view = camera.View * camera.Projection * toCard;
             world.Paint(picture, camera, view);
@@ -29,6 +31,14 @@ sealed class Painter : IDisposable
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
+    }
+
+    /// <summary>What the next camera sees lies over everything so far.</summary>
+    static void ForgetDepth()
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     static void Clear(Geometry.Color color)

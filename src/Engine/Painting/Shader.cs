@@ -22,7 +22,6 @@ sealed unsafe class Shader : IDisposable
     public void Use() => Rlgl.EnableShader(id);
 
     public void Set(string name, float value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Float, 1);
-    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Vec2, 1);
     public void Set(string name, Vector3 value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Vec3, 1);
     public void Set(string name, Vector4 value) => Rlgl.SetUniform(Find(name), &value, (int)ShaderUniformDataType.Vec4, 1);
     public void Set(string name, Geometry.Color value) => Set(name, new Vector3(value.R, value.G, value.B));

@@ -77,12 +77,23 @@ sealed class WorldPainter : IDisposable
                 solids[batch.Mesh].Draw();
     }
 
-    /// <summary>With the light that falls on solids.</summary>
+    /// <summary>Twice: first only how near they are, lest they show what is inside them.</summary>
     void DrawGhosts(Picture picture, Matrix4x4 view)
     {
         if (picture.Ghosts.Count == 0)
+        {
             ghosts.Dispose();
+            return;
+        }
         Use(sunlit, view);
+        Rlgl.ColorMask(false, false, false, false);
+        DrawGhosts(picture);
+        Rlgl.ColorMask(true, true, true, true);
+        DrawGhosts(picture);
+    }
+
+    void DrawGhosts(Picture picture)
+    {
         foreach (var ghost in picture.Ghosts)
         {
             ghosts[ghost.Mesh].Place([ghost.Copy]);

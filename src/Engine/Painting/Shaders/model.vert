@@ -11,7 +11,7 @@ layout(location = 7) in vec4 glow;
 
 uniform mat4 view;
 uniform mat4 sunView;
-uniform float lift;
+uniform float lift;     // how far off the surface to look for shadows
 uniform vec3 sunlight;
 uniform vec3 sun;
 uniform vec3 sky;
