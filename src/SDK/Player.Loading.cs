@@ -17,8 +17,8 @@ partial class Player
 
     PlayerProfile? currentProfileLoader;
 
-    /// <summary>The saved game of this run: a JSON text for each stored component, and the header.</summary>
-    public static Dictionary<string, string> param { get; private set; } = [];
+    /// <summary>The saved game of this run: a JSON text for each stored component, and the header. To be read, not changed: it may still be on its way to the disk.</summary>
+    public static Dictionary<string, string> param => texts.Result;
 
     /// <summary>Raised while the own player wakes, so whatever wakes later misses its first one.</summary>
     public static event Action<Player, bool>? OnBeforeLoad;
@@ -90,8 +90,7 @@ partial class Player
         var errors = new StringBuilder();
         ReadSections(profile, errors);
         if (IsCurrent())
-            foreach (var (key, text) in profile)
-                param[key] = text;
+            Remember(profile);
         yield return null;
 
         LoadingPhase = LoadPhase.Load;

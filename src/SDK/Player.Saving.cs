@@ -12,6 +12,11 @@ partial class Player
     /// <summary>Seconds of pause after which the player is said to come back.</summary>
     const long SessionPause = 181;
 
+    static readonly Task<Dictionary<string, string>> noTexts = Task.FromResult<Dictionary<string, string>>([]);
+
+    /// <summary>The saved game of this run. Its texts are made in the background, always in a new map: an older one may still be on its way to the disk.</summary>
+    static Task<Dictionary<string, string>> texts = noTexts;
+
     static Routine? saveTimeout;
 
     Routine? autosave;
@@ -30,11 +35,13 @@ partial class Player
     {
         if (!IsCurrent() || !IsSaveSafe() || !forced && !IsSaveAllowed())
             return;
+        var sections = new List<(PlayerStoredBase Component, JsonObject? Section)>();
         foreach (var component in components)
-            if (component.CanSave())
-                WriteSection(component);
-        WriteHeader();
-        CurrentProfileLoader!.Save(param);
+            if (component.CanSave() && TrySerialize(component, out var section))
+                sections.Add((component, section));
+        var (before, header) = (param, Header());
+        texts = Task.Run(() => Write(before, sections, header));
+        CurrentProfileLoader!.Save(texts);
         LastSaveUpdated = Time.LocalNow;
         OnSaved?.Invoke(this);
         OnPlayerSaved?.Invoke(param);
@@ -105,32 +112,69 @@ partial class Player
     }
 
     /// <summary>A section that can't be written stays as it was last saved.</summary>
-    static void WriteSection(PlayerStoredBase component)
+    static bool TrySerialize(PlayerStoredBase component, out JsonObject? section)
     {
+        section = null;
         try
         {
-            param[component.GetNameShort()] = component.Serialize() is { } section ? JSONHelper.ToText(section) : "";
+            section = component.Serialize();
+            return true;
         }
         catch (Exception error)
         {
-            Log.Error($"Attention! Serialization error in {component.GetNameFull()} {error.Message}\n{error.StackTrace}");
+            Complain(component, error);
+            return false;
         }
     }
 
-    void WriteHeader()
+    static Dictionary<string, string> Write(
+        Dictionary<string, string> before, List<(PlayerStoredBase Component, JsonObject? Section)> sections, Dictionary<string, string> header)
     {
-        param["lvl"] = Text(level);
-        param["time"] = Text(Clocks.totalTimeInGame);
+        var profile = new Dictionary<string, string>(before);
+        foreach (var (component, section) in sections)
+            try
+            {
+                profile[component.GetNameShort()] = section == null ? "" : JSONHelper.ToText(section);
+            }
+            catch (Exception error)
+            {
+                Complain(component, error);
+            }
+        foreach (var (key, text) in header)
+            profile[key] = text;
+        return profile;
+    }
+
+    static void Complain(PlayerStoredBase component, Exception error) =>
+        Log.Error($"Attention! Serialization error in {component.GetNameFull()} {error.Message}\n{error.StackTrace}");
+
+    /// <summary>Keeps what was loaded for the sections that the next saves leave out.</summary>
+    static void Remember(Dictionary<string, string> profile)
+    {
+        var all = new Dictionary<string, string>(param);
+        foreach (var (key, text) in profile)
+            all[key] = text;
+        texts = Task.FromResult(all);
+    }
+
+    Dictionary<string, string> Header()
+    {
+        var header = new Dictionary<string, string>
+        {
+            ["lvl"] = Text(level),
+            ["time"] = Text(Clocks.totalTimeInGame),
+            ["imei"] = IMEI,
+            ["sno"] = Text(sessionNumber),
+            ["ver"] = VersionSaving.ToString(),
+            ["zip"] = "fix",
+        };
         // During a visit the sections stay as they are, so a day that begins meanwhile has to be noticed on the way home.
         if (Active == this)
         {
-            param["last"] = Text(ToBinary(Time.UtcNow));
+            header["last"] = Text(ToBinary(Time.UtcNow));
             IsDateChanged = false;
         }
-        param["imei"] = IMEI;
-        param["sno"] = Text(sessionNumber);
-        param["ver"] = VersionSaving.ToString();
-        param["zip"] = "fix";
+        return header;
     }
 
     static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

@@ -115,7 +115,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
                 currentData[key] = section.Serialize(Player);
         if (Player.IsCurrent())
             TrySerializeGlobal();
-        return currentData;
+        return (JsonObject)currentData.DeepClone();
     }
 
     public override void BeforeDeserialize(JsonObject? data) => Restore(data, isBefore: true);

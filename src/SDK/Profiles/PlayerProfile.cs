@@ -17,5 +17,8 @@ public abstract class PlayerProfile
 
     public abstract Routine? Save(Dictionary<string, string> profile);
 
+    /// <summary>The same for a game whose texts are still being made. Waits for them, unless a way of keeping it can do better.</summary>
+    public virtual Routine? Save(Task<Dictionary<string, string>> profile) => Save(profile.Result);
+
     public abstract Routine? Delete();
 }

@@ -28,6 +28,14 @@ public sealed class PlayerProfileLocal : PlayerProfile
         return null;
     }
 
+    public override Routine? Save(Task<Dictionary<string, string>> profile)
+    {
+        var password = Password;
+        Preferences.Set(Key(0), () => Encode(ZipFile.Save(profile.Result, password)));
+        Preferences.Flush();
+        return null;
+    }
+
     public override Routine? Delete()
     {
         for (var slot = Slots - 1; slot >= 0; slot--)

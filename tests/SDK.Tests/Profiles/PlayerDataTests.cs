@@ -31,6 +31,22 @@ public class PlayerDataTests : TownRun
     }
 
     [Fact]
+    public void A_save_holds_the_sections_as_they_were_whatever_happens_while_it_is_written()
+    {
+        var player = Open();
+        for (var round = 0; round < 20; round++)
+        {
+            PlayerData.Set("many", new JsonArray([.. Enumerable.Repeat(round, 5000).Select(number => (JsonNode)number)]), player);
+            player.Save(forced: true);
+            var many = PlayerData.Get<JsonArray>("many")!;
+            for (var i = 0; i < many.Count; i++)
+                many[i] = -1;
+            var saved = (JsonArray)JSONHelper.Parse(Player.GetLastLoadedProfile()[PlayerData.NameShort])!["many"]!;
+            Assert.All(saved, number => Assert.Equal(round, (long)number!));
+        }
+    }
+
+    [Fact]
     public void Some_features_are_restored_before_the_others_and_a_broken_one_protects_the_game()
     {
         var told = new List<string>();
