@@ -30,5 +30,8 @@ catch (Exception error) when (error is WindowException or FormatException or IOE
 static IReadOnlyList<ContentError> Check(Task<ContentFiles> texts)
 {
     Assets.Open(texts.GetAwaiter().GetResult());
-    return Assets.LoadAll();
+    var mistakes = Assets.LoadAll();
+    return DataManager.Instance == null
+        ? [.. mistakes, new($"{DataManager.ManagerFilename}.json", 1, "The file that lists the game's settings is missing.")]
+        : mistakes;
 }
