@@ -4,11 +4,12 @@ namespace Tervik.SDK.Tests.Profiles;
 
 public class SlotTests : TownRun
 {
-    /// <summary>Which game each slot holds, by its level; 0 for none that can be read.</summary>
+    /// <summary>Which game each slot holds, by its level; 0 for none that is whole.</summary>
     static string Levels => string.Join(" ", Enumerable.Range(0, 3).Select(slot =>
     {
         var profile = new Dictionary<string, string>();
-        return PlayerProfileLocal.LoadFromPrefs(profile, Password, $"data_{slot}") ? profile["lvl"] : "0";
+        var saved = PlayerProfileLocal.Decode(Preferences.GetText($"data_{slot}"));
+        return ZipFile.Load(saved, profile, Password, out var isWhole) && isWhole ? profile["lvl"] : "0";
     }));
 
     static string Password => PlayerProfile.GetPassword(Player.Sole);
@@ -28,7 +29,7 @@ public class SlotTests : TownRun
             foreach (var (slot, text) in saved.Split(' ').Index())
                 Store(Town(int.Parse(text)), slot);
             foreach (var slot in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                Damage($"data_{slot}", text => text[..40] + "AAAAAAAA" + text[48..]);
+                Damage($"data_{slot}", text => text[..20]);
         });
         Assert.Equal((level, true), (player.level, player.Loaded));
         Assert.Equal(damaged.Contains('0'), TakeErrors().Contains("Failed to load Profile #0"));
