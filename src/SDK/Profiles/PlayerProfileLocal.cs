@@ -21,17 +21,11 @@ public sealed class PlayerProfileLocal : PlayerProfile
         return null;
     }
 
-    public override Routine? Save(Dictionary<string, string> profile)
-    {
-        SaveToPrefs(profile, Password, Key(0));
-        Preferences.Flush();
-        return null;
-    }
+    public override Routine? Save(Dictionary<string, string> profile) => Save(Task.FromResult(new Dictionary<string, string>(profile)));
 
     public override Routine? Save(Task<Dictionary<string, string>> profile)
     {
-        var password = Password;
-        Preferences.Set(Key(0), () => Encode(ZipFile.Save(profile.Result, password)));
+        SaveToPrefs(profile, Password, Key(0));
         Preferences.Flush();
         return null;
     }
@@ -53,11 +47,11 @@ public sealed class PlayerProfileLocal : PlayerProfile
     }
 
     /// <summary>Packs the texts as they are now. The work is done in the background, or at once when somebody reads the key.</summary>
-    public static void SaveToPrefs(Dictionary<string, string> data, string password, string key)
-    {
-        var copy = new Dictionary<string, string>(data);
-        Preferences.Set(key, () => Encode(ZipFile.Save(copy, password)));
-    }
+    public static void SaveToPrefs(Dictionary<string, string> data, string password, string key) =>
+        SaveToPrefs(Task.FromResult(new Dictionary<string, string>(data)), password, key);
+
+    static void SaveToPrefs(Task<Dictionary<string, string>> data, string password, string key) =>
+        Preferences.Set(key, () => Encode(ZipFile.Save(data.Result, password)));
 
     public static string Encode(byte[] bytes) => Convert.ToBase64String(bytes);
 
