@@ -1,11 +1,4 @@
 using System.Numerics;
-using Tervik.Engine.Content;
-using Tervik.Engine.Drawing;
-using Tervik.Engine.Objects;
-using Tervik.Engine.Running;
-using Tervik.Engine.UI;
-using Tervik.SDK.Lists;
-using Tervik.SDK.WorldBubbles;
 
 namespace Tervik.Bench;
 

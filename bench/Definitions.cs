@@ -1,7 +1,3 @@
-using Tervik.Engine.Running;
-using Tervik.SDK.Configuration;
-using Tervik.SDK.Definitions;
-
 namespace Tervik.Bench;
 
 /// <summary>What it costs to reach a definition by its id.</summary>

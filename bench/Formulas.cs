@@ -1,5 +1,3 @@
-using Tervik.SDK.Expressions;
-
 namespace Tervik.Bench;
 
 /// <summary>What a designer's formula costs once it has been read.</summary>

@@ -1,6 +1,3 @@
-using Tervik.Engine.Objects;
-using Tervik.Engine.Running;
-
 namespace Tervik.Bench;
 
 /// <summary>What a frame costs before anything is drawn.</summary>

@@ -1,8 +1,4 @@
 using System.Numerics;
-using Tervik.Engine.Drawing;
-using Tervik.Engine.Objects;
-using Tervik.Engine.Running;
-using Tervik.Engine.UI;
 
 namespace Tervik.Bench;
 

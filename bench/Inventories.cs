@@ -1,9 +1,3 @@
-using Tervik.Engine.Objects;
-using Tervik.Engine.Running;
-using Tervik.SDK;
-using Tervik.SDK.Configuration;
-using Tervik.SDK.Items;
-
 namespace Tervik.Bench;
 
 /// <summary>What it costs to gain and spend an item when the player has some of everything.</summary>

@@ -1,10 +1,4 @@
 using System.Numerics;
-using Tervik.Engine.Animation;
-using Tervik.Engine.Objects;
-using Tervik.Engine.Particles;
-using Tervik.Engine.Physics;
-using Tervik.Engine.Running;
-using Tervik.Engine.Walking;
 
 namespace Tervik.Bench;
 

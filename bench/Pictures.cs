@@ -1,13 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
-using Tervik.Engine.Content;
-using Tervik.Engine.Drawing;
-using Tervik.Engine.Models;
-using Tervik.Engine.Objects;
-using Tervik.Engine.Running;
-using Tervik.Engine.Window;
 using Camera = Tervik.Engine.Drawing.Camera;
+using Color = Raylib_cs.Color;
 using Model = Tervik.Engine.Models.Model;
 
 namespace Tervik.Bench;

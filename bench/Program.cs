@@ -1,5 +1,3 @@
-using Tervik.Bench;
-
 // Measures every budget of the game. With nothing else running: dotnet run -c Release --project bench [-- SUBJECT ...]
 (string Name, Action<Table> Measure)[] subjects =
 [

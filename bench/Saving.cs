@@ -1,12 +1,4 @@
 using System.Text.Json.Nodes;
-using Tervik.Engine.Objects;
-using Tervik.Engine.Running;
-using Tervik.Engine.Storage;
-using Tervik.SDK;
-using Tervik.SDK.Configuration;
-using Tervik.SDK.Items;
-using Tervik.SDK.Json;
-using Tervik.SDK.Profiles;
 
 namespace Tervik.Bench;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Tervik.Engine.Content;
 
 namespace Tervik.Bench;
 

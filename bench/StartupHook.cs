@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Tervik.Bench;
-using Tervik.Engine.Running;
-using Tervik.Engine.UI;
 
 /// <summary>Runs inside the game's own program, by the runtime's leave, and tells when the player saw something and could press a button of the town.</summary>
 static class StartupHook

@@ -1,11 +1,3 @@
-using Tervik.Engine.Content;
-using Tervik.Engine.Drawing;
-using Tervik.Engine.Headless;
-using Tervik.Engine.Objects;
-using Tervik.Engine.Running;
-using Tervik.Engine.UI;
-using Tervik.Town;
-
 namespace Tervik.Bench;
 
 /// <summary>What the game itself does in a frame, from the player's input to the lists that the graphics card takes.</summary>

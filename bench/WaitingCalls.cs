@@ -1,7 +1,3 @@
-using Tervik.Engine.Objects;
-using Tervik.Engine.Running;
-using Tervik.SDK.Timing;
-
 namespace Tervik.Bench;
 
 /// <summary>What calls that wait for a free screen cost while it stays busy.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tervik.Engine.Window;
 
 namespace Tervik.Town;
 

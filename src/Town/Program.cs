@@ -1,6 +1,3 @@
-using Tervik.Engine.Window;
-using Tervik.Town;
-
 Log.Written += entry => Console.WriteLine(entry.Cause == null ? entry.Text : $"{entry.Text}\n{entry.Trace}");
 try
 {

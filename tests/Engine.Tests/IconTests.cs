@@ -1,5 +1,3 @@
-using Tervik.Engine.Icons;
-
 namespace Tervik.Engine.Tests;
 
 public class IconTests : FreshRun

@@ -1,5 +1,3 @@
-using Tervik.Town.Gallery;
-
 namespace Tervik.Town.Tests;
 
 public class GalleryTests : FreshRun

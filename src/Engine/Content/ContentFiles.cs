@@ -1,5 +1,3 @@
-using Tervik.Engine.Icons;
-
 namespace Tervik.Engine.Content;
 
 /// <summary>The texts of a content folder, read once. Any number of runs can begin with them.</summary>

@@ -1,6 +1,5 @@
 using System.Text;
 using Raylib_cs;
-using Tervik.Engine.Window;
 
 namespace Tervik.Engine.Painting;
 

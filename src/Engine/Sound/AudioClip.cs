@@ -1,5 +1,3 @@
-using Tervik.Engine.Sound.Synthesis;
-
 namespace Tervik.Engine.Sound;
 
 /// <summary>A sound that can be played. Its samples are made in the background when they are first wanted.</summary>

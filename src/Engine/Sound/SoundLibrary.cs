@@ -1,5 +1,3 @@
-using Tervik.Engine.Sound.Synthesis;
-
 namespace Tervik.Engine.Sound;
 
 /// <summary>All sounds by name. Their texts are read and checked at once, their samples are made when they are first played.</summary>

@@ -2,7 +2,6 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using Tervik.Engine.Painting;
 
 namespace Tervik.Engine.Window;
 

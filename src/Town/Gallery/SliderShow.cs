@@ -1,4 +1,4 @@
-using Slider = Tervik.SDK.Sliders.Slider;
+using Slider = Tervik.SDK.Widgets.Slider;
 
 namespace Tervik.Town.Gallery;
 

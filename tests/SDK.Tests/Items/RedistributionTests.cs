@@ -1,5 +1,3 @@
-using Tervik.SDK.Tests.Players;
-
 namespace Tervik.SDK.Tests.Items;
 
 public class RedistributionTests : TownRun

@@ -1,7 +1,0 @@
-namespace Tervik.SDK.Builds;
-
-/// <summary>Free texts of a build.</summary>
-public sealed class BundleDataMisc : BundleData
-{
-    [Designer] public List<string> parameterList { get; private set; } = [];
-}

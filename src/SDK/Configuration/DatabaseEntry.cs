@@ -1,0 +1,73 @@
+namespace Tervik.SDK.Configuration;
+
+/// <summary>A definition: something of which the game knows the properties, found by its id.</summary>
+public abstract class DatabaseEntry : Asset, IChecked
+{
+    [Designer] int id = -1;
+    [Designer] int ParentID = -1;
+    [Designer] Sprite? icon;
+
+    Database.Settings? settings;
+
+    public Database Owner { get; internal set; } = null!;
+
+    public int ID { get => id; set => id = value; }
+    public Sprite? Icon { get => icon; set => icon = value; }
+
+    public DatabaseEntry? Parent
+    {
+        get => Owner[ParentID];
+        set => ParentID = value?.ID ?? -1;
+    }
+
+    /// <summary>The settings of the nearest folder that has some, else the database's default ones.</summary>
+    public Database.Settings Settings
+    {
+        get => settings ??= FindSettings();
+        set => settings = value ?? FindSettings();
+    }
+
+    /// <summary>The hash of the category's name; -1 for none.</summary>
+    public int Category => Settings.Category;
+
+    /// <summary>Called once, when the database has taken in all entries.</summary>
+    public virtual void Init() { }
+
+    public virtual IEnumerable<string> FindMistakes()
+    {
+        if (Owner == null)
+            yield return $"no database has \"{Name}\" among its entries";
+        else if (id < 0)
+            yield return $"\"{Name}\" needs an \"id\"; {Owner.MaxID + 1} is free";
+        else if (Owner[id] is { } other && other != this)
+            yield return $"\"{other.Name}\" has the id {id} already; {Owner.MaxID + 1} is free";
+    }
+
+    public override string ToString() => $"{Name} [ #{id} ] Settings: {(Owner == null ? "Default" : Settings.Name)}";
+
+    Database.Settings FindSettings() => Owner.GetSettings(this) ?? Owner.DefaultSettings;
+}
+
+/// <summary>A definition that knows the class of its database.</summary>
+public abstract class DatabaseEntry<TDatabase> : DatabaseEntry
+    where TDatabase : Database
+{
+    public new TDatabase Owner => (TDatabase)base.Owner;
+}
+
+/// <inheritdoc/>
+public abstract class DatabaseEntry<TDatabase, TEntry> : DatabaseEntry<TDatabase>
+    where TDatabase : Database
+    where TEntry : DatabaseEntry
+{
+    public new TEntry? Parent { get => (TEntry?)base.Parent; set => base.Parent = value; }
+}
+
+/// <inheritdoc/>
+public abstract class DatabaseEntry<TDatabase, TEntry, TSettings> : DatabaseEntry<TDatabase, TEntry>
+    where TDatabase : Database
+    where TEntry : DatabaseEntry
+    where TSettings : Database.Settings
+{
+    public new TSettings Settings { get => (TSettings)base.Settings; set => base.Settings = value; }
+}

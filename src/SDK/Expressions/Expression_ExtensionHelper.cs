@@ -1,9 +1,0 @@
-using System.Diagnostics.CodeAnalysis;
-
-namespace Tervik.SDK.Expressions;
-
-public static class Expression_ExtensionHelper
-{
-    /// <summary>Whether there is a formula at all.</summary>
-    public static bool IsDefinedExp([NotNullWhen(true)] this Expression? expression) => expression?.IsDefined() ?? false;
-}

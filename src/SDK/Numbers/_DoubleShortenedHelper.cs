@@ -1,8 +1,0 @@
-namespace Tervik.SDK.Numbers;
-
-public static class _DoubleShortenedHelper
-{
-    public static string ToStringShortened(this double number) => DoubleShortenedAttribute.ShortenNumber(number);
-
-    public static string ToStringShortened(this float number) => DoubleShortenedAttribute.ShortenNumber(number);
-}

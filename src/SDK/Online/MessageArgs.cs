@@ -1,4 +1,0 @@
-namespace Tervik.SDK.Online;
-
-/// <summary>The parameters of one request, in the order in which they were added.</summary>
-public sealed class MessageArgs : OrderedDictionary<StoreParamName, string?>;

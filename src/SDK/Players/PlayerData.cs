@@ -1,0 +1,168 @@
+using System.Text;
+
+namespace Tervik.SDK.Players;
+
+/// <summary>
+/// Named sections of the saved game for features without a stored component of their own, and others that belong to
+/// the device instead of a player. Sections that no feature claims stay as they are.
+/// </summary>
+public sealed class PlayerData : PlayerStored<PlayerData>
+{
+    public const string NameShort = "cdt";
+    public const string NameFull = "Custom Data";
+    public const string GlobalKey = "cdt_global";
+
+    sealed record Serializator(bool CallBeforeDeserialize, Func<Player, JsonNode?>? Serialize, Action<Player, JsonNode?>? Deserialize);
+
+    static readonly OrderedDictionary<string, Serializator> CustomSerializers = [];
+    static readonly OrderedDictionary<string, Func<JsonNode?>?> CustomGlobalSerializers = [];
+    static JsonObject? _currentGlobalData;
+
+    JsonObject currentData = [];
+
+    static PlayerData() => Statics.OnReset(() =>
+    {
+        CustomSerializers.Clear();
+        CustomGlobalSerializers.Clear();
+        _currentGlobalData = null;
+    });
+
+    /// <summary>What belongs to the device. Read when first asked for.</summary>
+    public static JsonObject currentGlobalData =>
+        _currentGlobalData ??= JSONHelper.Parse(Preferences.GetText(GlobalKey)) as JsonObject ?? [];
+
+    /// <summary>
+    /// Claims a section; false when it is taken. A feature that comes after the game has loaded receives its section at once.
+    /// </summary>
+    /// <param name="callBeforeDeserialize">Whether the feature is restored before the stored components.</param>
+    public static bool SerializationSubscribe<T>(
+        string key, Func<Player, T?>? onSerialize, Action<Player, T?>? onDeserialize, bool callBeforeDeserialize)
+    {
+        var section = new Serializator(
+            callBeforeDeserialize,
+            onSerialize == null ? null : player => ToNode(onSerialize(player)),
+            onDeserialize == null ? null : (player, value) => onDeserialize(player, ExSystemObject.Cast<T>(value)));
+        if (!CustomSerializers.TryAdd(key, section))
+            return false;
+        if (Player.Current is { Loaded: true } player)
+            onDeserialize?.Invoke(player, Get<T>(key));
+        return true;
+    }
+
+    public static void SerializationUnsubscribe(string key) => CustomSerializers.Remove(key);
+
+    /// <summary>A section of the own player or another: as last saved or loaded, or as its feature has it now.</summary>
+    public static T? Get<T>(string key, bool refresh = false, Player? player = null)
+    {
+        if (Get(player ?? Player.Current) is not { } data)
+            return default;
+        return refresh && CustomSerializers.TryGetValue(key, out var section) && section.Serialize != null
+            ? ExSystemObject.Cast<T>(section.Serialize(data.Player))
+            : data.currentData.Get<T>(key);
+    }
+
+    public static void Set<T>(string key, T? value, Player? player)
+    {
+        if (Get(player) is { } data)
+            data.currentData[key] = ToNode(value);
+    }
+
+    /// <summary>Removes a section, or all of them.</summary>
+    public static void ClearData(string? key, Player? player)
+    {
+        if (Get(player) is { } data)
+            Clear(data.currentData, key);
+    }
+
+    /// <summary>Claims a section of the device and returns what it holds.</summary>
+    public static T? GlobalSerializationSubscribe<T>(string key, Func<T?>? onSerialize)
+    {
+        if (!CustomSerializers.ContainsKey(key))
+            CustomGlobalSerializers.TryAdd(key, onSerialize == null ? null : () => ToNode(onSerialize()));
+        return GetGlobal<T>(key);
+    }
+
+    public static void GlobalSerializationUnsubscribe(string key) => CustomGlobalSerializers.Remove(key);
+
+    public static T? GetGlobal<T>(string key, bool refresh = false) =>
+        refresh && CustomGlobalSerializers.GetValueOrDefault(key) is { } serialize
+            ? ExSystemObject.Cast<T>(serialize())
+            : currentGlobalData.Get<T>(key);
+
+    public static void SetGlobal<T>(string key, T? value) => currentGlobalData[key] = ToNode(value);
+
+    public static void ClearGlobalData(string? key)
+    {
+        if (_currentGlobalData != null)
+            Clear(_currentGlobalData, key);
+    }
+
+    /// <summary>Writes what belongs to the device, if anybody asked for it in this run.</summary>
+    public static void SerializeGlobal()
+    {
+        if (_currentGlobalData == null)
+            return;
+        foreach (var (key, serialize) in CustomGlobalSerializers.ToArray())
+            if (serialize != null)
+                _currentGlobalData[key] = serialize();
+        Preferences.Set(GlobalKey, JSONHelper.ToText(_currentGlobalData));
+    }
+
+    public override JsonObject Serialize()
+    {
+        foreach (var (key, section) in CustomSerializers.ToArray())
+            if (section.Serialize != null)
+                currentData[key] = section.Serialize(Player);
+        if (Player.IsCurrent())
+            TrySerializeGlobal();
+        return (JsonObject)currentData.DeepClone();
+    }
+
+    public override void BeforeDeserialize(JsonObject? data) => Restore(data, isBefore: true);
+
+    public override void Deserialize(JsonObject? data) => Restore(data, isBefore: false);
+
+    void Restore(JsonObject? data, bool isBefore)
+    {
+        currentData = data ?? [];
+        var errors = new StringBuilder();
+        foreach (var (key, section) in CustomSerializers.ToArray())
+        {
+            if (section.CallBeforeDeserialize != isBefore || section.Deserialize == null)
+                continue;
+            try
+            {
+                section.Deserialize(Player, currentData[key]);
+            }
+            catch (Exception error)
+            {
+                errors.Append($"Error deserializing {key}: {error.Message}\n{error.StackTrace}\n");
+            }
+        }
+        if (errors.Length > 0)
+            throw new InvalidDataException(errors.ToString());
+    }
+
+    static void TrySerializeGlobal()
+    {
+        try
+        {
+            SerializeGlobal();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Failed to encode to JSON. Custom structures and classes can't be serialized - use JsonObjects and JsonArrays instead.\n{error}");
+        }
+    }
+
+    static void Clear(JsonObject data, string? key)
+    {
+        if (key == null)
+            data.Clear();
+        else
+            data.Remove(key);
+    }
+
+    /// <summary>A node of its own, since a feature may go on using the one it returned.</summary>
+    static JsonNode? ToNode<T>(T? value) => value is JsonNode node ? JSONHelper.Detached(node) : JsonValue.Create(value);
+}

@@ -1,0 +1,24 @@
+namespace Tervik.SDK.Players;
+
+/// <summary>Keeps a player's saved game somewhere. Slow operations return the routine that carries them out.</summary>
+public abstract class PlayerProfile
+{
+    /// <summary>Every saved game and everything exchanged with the servers is packed with it, so it never changes.</summary>
+    const string PasswordStart = "GreenAcre-";
+
+    public Player Player { get; private set; } = null!;
+
+    public static string GetPassword(string id) => PasswordStart + id + ".";
+
+    public virtual void Init(Player player) => Player = player;
+
+    /// <summary>Calls back with the saved game, empty when there is none.</summary>
+    public abstract Routine? Load(Action<Dictionary<string, string>?> result);
+
+    public abstract Routine? Save(Dictionary<string, string> profile);
+
+    /// <summary>The same for a game whose texts are still being made. Waits for them, unless a way of keeping it can do better.</summary>
+    public virtual Routine? Save(Task<Dictionary<string, string>> profile) => Save(profile.Result);
+
+    public abstract Routine? Delete();
+}

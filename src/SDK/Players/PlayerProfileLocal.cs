@@ -1,0 +1,140 @@
+namespace Tervik.SDK.Players;
+
+/// <summary>Keeps the own player's game on this device: the present one and the two before it, each in a slot of the preferences.</summary>
+public sealed class PlayerProfileLocal : PlayerProfile
+{
+    const int Slots = 3;
+    const int None = -1;
+
+    /// <summary>The slot that gave a whole game.</summary>
+    int source = None;
+
+    public PlayerProfileLocal() => Player.OnLoadFinished += Backup;
+
+    public static bool GotSaves => Enumerable.Range(0, Slots).Any(slot => Preferences.Has(Key(slot)));
+
+    static string Password => GetPassword(Player.Sole);
+
+    public override Routine? Load(Action<Dictionary<string, string>?> result)
+    {
+        result(ReadSlots());
+        return null;
+    }
+
+    public override Routine? Save(Dictionary<string, string> profile) => Save(Task.FromResult(new Dictionary<string, string>(profile)));
+
+    public override Routine? Save(Task<Dictionary<string, string>> profile)
+    {
+        SaveToPrefs(profile, Password, Key(0));
+        Preferences.Flush();
+        return null;
+    }
+
+    public override Routine? Delete()
+    {
+        for (var slot = Slots - 1; slot >= 0; slot--)
+            Preferences.Set(Key(slot), "");
+        Preferences.Flush();
+        return null;
+    }
+
+    public static bool LoadFromPrefs(Dictionary<string, string> data, string password, string key)
+    {
+        if (Preferences.Has(key))
+            return ZipFile.Load(Decode(Preferences.GetText(key)), data, password);
+        data.Clear();
+        return false;
+    }
+
+    /// <summary>Packs the texts as they are now. The work is done in the background, or at once when somebody reads the key.</summary>
+    public static void SaveToPrefs(Dictionary<string, string> data, string password, string key) =>
+        SaveToPrefs(Task.FromResult(new Dictionary<string, string>(data)), password, key);
+
+    static void SaveToPrefs(Task<Dictionary<string, string>> data, string password, string key) =>
+        Preferences.Set(key, () => Encode(ZipFile.Save(data.Result, password)));
+
+    public static string Encode(byte[] bytes) => Convert.ToBase64String(bytes);
+
+    public static byte[] Decode(string text)
+    {
+        try
+        {
+            return Convert.FromBase64String(text);
+        }
+        catch (FormatException)
+        {
+            return Base64Encoder.FromBase64String(text);
+        }
+    }
+
+    /// <summary>A game as a slot holds it.</summary>
+    internal static string Pack(Dictionary<string, string> profile) => Encode(ZipFile.Save(profile, Password));
+
+    /// <summary>Reads what a slot holds. False unless the whole game is there.</summary>
+    internal static bool TryUnpack(string saved, Dictionary<string, string> profile)
+    {
+        try
+        {
+            if (!ZipFile.Load(Decode(saved), profile, Password, out var isComplete))
+                profile.Clear();
+            return isComplete;
+        }
+        catch (FormatException error)
+        {
+            Log.Error($"Err {error.Message}");
+            return false;
+        }
+    }
+
+    static string Key(int slot) => $"data_{slot}";
+
+    /// <summary>The newest whole game, else the fullest of those that break off.</summary>
+    Dictionary<string, string> ReadSlots()
+    {
+        source = None;
+        var best = new Dictionary<string, string>();
+        if (Enumerable.Range(0, Slots).All(slot => Preferences.GetText(Key(slot)) == ""))
+            return best;
+        for (var slot = 0; slot < Slots; slot++)
+        {
+            var profile = new Dictionary<string, string>();
+            if (TryUnpack(Preferences.GetText(Key(slot)), profile))
+            {
+                source = slot;
+                return profile;
+            }
+            Log.Error($"Failed to load Profile #{slot}");
+            if (profile.Count > best.Count)
+                best = profile;
+        }
+        Log.Error(best.Count == 0 ? "No saved game can be read, so a new one begins." : "No saved game is whole, so a part of the town is lost.");
+        return best;
+    }
+
+    /// <summary>
+    /// Moves each game one slot on, once a run and before the first save. Without a whole one the slots stay as they are:
+    /// somebody may still rescue what they hold.
+    /// </summary>
+    void Backup(Player player, bool firstLoad)
+    {
+        if (player != Player || !firstLoad || !player.Loaded || !player.IsCurrent())
+            return;
+        Player.OnLoadFinished -= Backup;
+        if (source == None)
+            return;
+        if (source == 2)
+            Copy(2, 1);
+        else
+        {
+            Copy(1, 2);
+            Copy(0, 1);
+        }
+        Preferences.Flush();
+    }
+
+    static void Copy(int from, int to)
+    {
+        if (Preferences.Has(Key(from)))
+            Preferences.Set(Key(to), Preferences.GetText(Key(from)));
+    }
+}

@@ -1,9 +1,0 @@
-namespace Tervik.SDK.Sliders;
-
-/// <summary>Scales a rectangle in its width.</summary>
-public sealed class ScaleSlider : Slider
-{
-    [Designer] public RectTransform fillRect { get; set; } = null!;
-
-    protected override void Show(float value) => fillRect.LocalScale = fillRect.LocalScale with { X = value };
-}

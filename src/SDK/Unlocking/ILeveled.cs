@@ -1,7 +1,0 @@
-namespace Tervik.SDK.Unlocking;
-
-/// <summary>Something that opens at a level of the player.</summary>
-public interface ILeveled
-{
-    int Level { get; }
-}

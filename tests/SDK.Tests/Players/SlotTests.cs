@@ -1,0 +1,176 @@
+namespace Tervik.SDK.Tests.Players;
+
+public class SlotTests : TownRun
+{
+    /// <summary>Which game each slot holds, by its level; 0 for none that is whole.</summary>
+    static string Levels => string.Join(" ", Enumerable.Range(0, 3).Select(slot =>
+    {
+        var profile = new Dictionary<string, string>();
+        var saved = PlayerProfileLocal.Decode(Preferences.GetText($"data_{slot}"));
+        return ZipFile.Load(saved, profile, Password, out var isWhole) && isWhole ? profile["lvl"] : "0";
+    }));
+
+    static string Password => PlayerProfile.GetPassword(Player.Sole);
+
+    static IEnumerable<string> Slots => Enumerable.Range(0, 3).Select(slot => Preferences.GetText($"data_{slot}"));
+
+    [Theory]
+    [InlineData("", "30 20 10", 30, "30 30 20")]
+    [InlineData("0", "30 20 10", 20, "0 0 20")]
+    [InlineData("0 1", "30 20 10", 10, "0 10 10")]
+    [InlineData("1", "30 20 10", 30, "30 30 0")]
+    [InlineData("0 1 2", "30 20 10", 1, "0 0 0")]
+    public void The_newest_whole_game_loads_and_never_loses_its_only_copy(string damaged, string saved, int level, string afterwards)
+    {
+        var player = Open(() =>
+        {
+            foreach (var (slot, text) in saved.Split(' ').Index())
+                Store(Town(int.Parse(text)), slot);
+            foreach (var slot in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                Damage($"data_{slot}", text => text[..20]);
+        });
+        Assert.Equal((level, true), (player.level, player.Loaded));
+        Assert.Equal(damaged.Contains('0'), TakeErrors().Contains("Failed to load Profile #0"));
+        Assert.Equal(afterwards, Levels);
+        TakeErrors();
+
+        player.Save(forced: false);
+        Assert.Equal($"{level}{afterwards[afterwards.IndexOf(' ')..]}", Levels);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_game_that_breaks_off_loads_only_when_no_whole_one_is_left()
+    {
+        void CutOff(params int[] slots)
+        {
+            foreach (var slot in slots)
+                Damage($"data_{slot}", text => text[..(text.Length * (4 + slot) / 8)]);
+        }
+
+        var player = Open(() =>
+        {
+            Store(Town(30), 0);
+            Store(Town(20), 1);
+            CutOff(0);
+        });
+        Assert.Equal((20, 20), (player.level, Purse.Coins));
+        TakeErrors();
+        StartAnew();
+
+        player = Open(() =>
+        {
+            Store(Town(30), 0);
+            Store(Town(20), 1);
+            CutOff(0, 1);
+        });
+        Assert.Equal(20, player.level);
+        Assert.False(player.IsNewProfile);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void Without_any_readable_game_a_new_one_begins_and_the_backups_stay()
+    {
+        string[] before = [];
+        var player = Open(() =>
+        {
+            for (var slot = 0; slot < 3; slot++)
+            {
+                Store(Town(30 - slot), slot);
+                Damage($"data_{slot}", text => text[..20]);
+            }
+            before = [.. Slots];
+        });
+        Assert.Contains(TakeErrors(), error => error.StartsWith("No saved game can be read"));
+        player.Save(forced: false);
+        Assert.Equal(before[1..], Slots.Skip(1));
+    }
+
+    [Fact]
+    public void A_deleted_game_begins_anew_without_complaint()
+    {
+        var player = Open();
+        player.level = 20;
+        player.Save(forced: false);
+        player.Delete();
+        Assert.True(PlayerProfileLocal.GotSaves);
+        StartAnew();
+        player = Open();
+        Assert.Equal((1, true), (player.level, player.IsNewProfile));
+    }
+
+    [Fact]
+    public void No_scribbling_on_the_slots_ever_costs_a_town()
+    {
+        var random = new Random(20);
+        int[] levels = [30, 20, 10];
+        var packed = levels.ToDictionary(level => level, level => PlayerProfileLocal.Encode(ZipFile.Save(Town(level), Password)));
+        for (var round = 0; round < 2000; round++)
+        {
+            StartAnew();
+            random.Shuffle(levels);
+            string[] slots = [.. levels.Select(level => packed[level])];
+            for (var changes = random.Next(1, 4); changes > 0; changes--)
+                Scribble(ref slots[random.Next(3)], random);
+            var player = Open(() =>
+            {
+                foreach (var (slot, text) in slots.Index())
+                    Preferences.Set($"data_{slot}", text);
+            });
+            Assert.True(player.Loaded);
+            var untouched = levels.Index().Where(town => slots[town.Index] == packed[town.Item]).Select(town => town.Index).ToList();
+            if (untouched.Count > 0)
+            {
+                Assert.Contains(player.level, levels[..(untouched[0] + 1)]);
+                Assert.Equal(player.level, Purse.Coins);
+                Assert.True(HoldsWholeTown(1) || HoldsWholeTown(2));
+            }
+            TakeErrors();
+        }
+    }
+
+    static bool HoldsWholeTown(int slot)
+    {
+        var profile = new Dictionary<string, string>();
+        return Preferences.GetText($"data_{slot}").All(letter => letter <= 'z')
+            && PlayerProfileLocal.LoadFromPrefs(profile, Password, $"data_{slot}") && new[] { 30, 20, 10 }.Any(level => Town(level).SequenceEqual(profile));
+    }
+
+    static void Scribble(ref string slot, Random random)
+    {
+        if (slot == "")
+            return;
+        var text = slot.ToCharArray();
+        var place = random.Next(text.Length);
+        switch (random.Next(5))
+        {
+            case 0:
+                text = text[..place];
+                break;
+            case 1:
+                text = text[place..];
+                break;
+            case 2:
+                text = [.. text[..place], .. text];
+                break;
+            case 3:
+                text[place] ^= (char)(1 << random.Next(8));
+                break;
+            case 4:
+                random.GetItems("AZaz09+/=\n\0é".AsSpan(), Math.Min(20, text.Length - place)).CopyTo(text, place);
+                break;
+        }
+        slot = new(text);
+    }
+
+    static Dictionary<string, string> Town(int level) => new()
+    {
+        ["purse"] = $$"""{"c":{{level}}}""",
+        ["en"] = string.Concat(Enumerable.Range(0, 20).Select(i => $$"""{"id":{{i * level}}},""")),
+        ["lvl"] = $"{level}",
+        ["ver"] = "1.0",
+    };
+
+    static void Damage(string key, Func<string, string> change) => Preferences.Set(key, change(Preferences.GetText(key)));
+}

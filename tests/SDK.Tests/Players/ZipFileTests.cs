@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Tervik.SDK.Tests.Players;
+
+public class ZipFileTests : FreshRun
+{
+    const string Password = "GreenAcre-OldMoorLake.";
+
+    static readonly Dictionary<string, string> town = new()
+    {
+        ["it"] = """{"i":[{"n":"carrot","c":12}]}""",
+        ["en"] = string.Concat(Enumerable.Range(0, 300).Select(i => $$"""{"id":{{i}},"x":{{i % 17}}},""")),
+        ["note"] = "Grünau 🥕\n",
+        ["none"] = "",
+    };
+
+    [Fact]
+    public void What_was_packed_can_be_unpacked_with_the_same_password_only()
+    {
+        var bytes = ZipFile.Save(town, Password);
+        var unpacked = new ZipFile();
+        Assert.True(unpacked.Load(bytes, Password));
+        Assert.Equal(town, unpacked);
+        Assert.False(unpacked.Load(bytes, "Password"));
+        Assert.Empty(unpacked);
+        Assert.StartsWith("Error reading zip file:\n", Assert.Single(TakeErrors()));
+        Assert.False(unpacked.Load(null, Password));
+    }
+
+    [Fact]
+    public void An_archive_that_breaks_off_gives_what_it_still_holds_but_is_not_complete()
+    {
+        var bytes = ZipFile.Save(town, Password);
+        var found = new Dictionary<string, string>();
+        for (var length = 0; length < bytes.Length; length++)
+        {
+            var isRead = ZipFile.Load(bytes[..length], found, Password, out var isComplete);
+            Assert.False(isComplete);
+            Assert.False(isRead && found.Count == 0);
+            Assert.Equal(found, town.Take(found.Count));
+        }
+        Assert.Equal(town, found);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void No_damaged_bit_goes_unnoticed()
+    {
+        var small = new Dictionary<string, string> { ["it"] = "{}", ["en"] = "carrots and carrots", ["lvl"] = "7" };
+        var bytes = ZipFile.Save(small, Password);
+        var found = new Dictionary<string, string>();
+        for (var bit = 0; bit < bytes.Length * 8; bit++)
+        {
+            bytes[bit / 8] ^= (byte)(1 << bit % 8);
+            ZipFile.Load(bytes, found, Password, out var isComplete);
+            if (isComplete)
+                Assert.Equal(small, found);
+            bytes[bit / 8] ^= (byte)(1 << bit % 8);
+        }
+        TakeErrors();
+    }
+
+    [Fact]
+    public void Other_zip_programs_read_our_archives_and_we_read_theirs()
+    {
+        Assert.SkipUnless(HasTool("zip") && HasTool("unzip"), "Neither zip nor unzip is here.");
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllBytes(Path.Combine(folder, "ours.zip"), ZipFile.Save(town, Password));
+        foreach (var (key, text) in town)
+        {
+            Assert.Equal(text, Run(folder, "unzip", "-p", "-P", Password, "ours.zip", key));
+            File.WriteAllText(Path.Combine(folder, key + ".txt"), text);
+        }
+        Directory.CreateDirectory(Path.Combine(folder, "empty"));
+        Run(folder, "zip", "-r", "-P", Password, "theirs.zip", "empty", "it.txt", "en.txt", "note.txt", "none.txt");
+
+        var found = new Dictionary<string, string>();
+        Assert.True(ZipFile.Load(File.ReadAllBytes(Path.Combine(folder, "theirs.zip")), found, Password, out var isComplete));
+        Assert.Equal(town, found);
+        Assert.True(isComplete);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("Y2Fycm90", "carrot")]
+    [InlineData("Y2Fycm8", "carro")]
+    [InlineData("Y2Fycg", "carr")]
+    [InlineData("Y2Fycg==", "carr")]
+    [InlineData("Y2Fy\u0001m90", "car\u0002ot")]
+    [InlineData("", "")]
+    public void Base64_is_read_without_padding_and_with_stray_characters(string text, string bytes) =>
+        Assert.Equal(bytes, Encoding.Latin1.GetString(Base64Encoder.FromBase64String(text)));
+
+    static bool HasTool(string name) =>
+        (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, name)));
+
+    static string Run(string folder, string tool, params string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo(tool, arguments)
+        {
+            WorkingDirectory = folder,
+            RedirectStandardOutput = true,
+            StandardOutputEncoding = Encoding.UTF8,
+        })!;
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        Assert.Equal(0, process.ExitCode);
+        return output;
+    }
+}
