@@ -240,6 +240,26 @@ public class ContentTests : FreshRun
 
     static readonly (string, string) Box = ("models/box.json", """{ "parts": [{ "box": [1, 1, 1] }] }""");
 
+    [Fact]
+    public void A_feature_adds_to_content_that_others_share()
+    {
+        Open(("goods/carrot.json", """{ "type": "Good", "tags": ["a"], "weights": { "dry": 1 }, "price": 3 }"""),
+            ("soup/soup.json", """[{ "addTo": "carrot", "tags": ["b"], "weights": { "wet": 2 } }]"""));
+
+        var carrot = Assets.Get<Good>("carrot");
+        Assert.Equal(["a", "b"], carrot.tags);
+        Assert.Equal((1, 2, 3), (carrot.weights["dry"], carrot.weights["wet"], carrot.price));
+    }
+
+    [Theory]
+    [InlineData("\"addTo\": \"carot\"", "content/soup.json(1): there is no \"carot\" to add to; did you mean \"carrot\"?")]
+    [InlineData("\"addTo\": \"carrot\", \"price\": 4", "content/soup.json(1): \"price\" is set already in content/carrot.json(1)")]
+    public void An_addition_never_changes_what_is_written_elsewhere(string addition, string message)
+    {
+        Open(("carrot.json", """{ "type": "Good", "price": 3 }"""), ("soup.json", $"{{ {addition} }}"));
+        Assert.Equal([message], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
     static void Open(params (string Path, string Json)[] texts) =>
         Assets.Open(new(texts.Select(text => (text.Path, Encoding.UTF8.GetBytes(text.Json)))));
 

@@ -8,17 +8,19 @@ public sealed class ContentFiles
     static readonly Lazy<ContentFiles> shipped = new(() => Read(FindFolder()));
 
     readonly List<ContentError> errors = [];
+    readonly List<Entry> additions = [];
 
     /// <param name="texts">The files by their path below the content folder.</param>
     public ContentFiles(IEnumerable<(string Path, byte[] Json)> texts)
     {
-        var folders = texts.ToLookup(text => text.Path.Split('/')[0] is "models" or "sounds" ? text.Path.Split('/')[0] : "", text => (text.Path, text.Json));
+        var folders = texts.ToLookup(text => text.Path.Split('/')[..^1].LastOrDefault(folder => folder is "models" or "sounds") ?? "", text => (text.Path, text.Json));
         var (modelErrors, soundErrors) = (new List<ContentError>(), new List<ContentError>());
         var models = Task.Run(() => new ModelLibrary(Shown(folders["models"]), modelErrors));
         var sounds = Task.Run(() => new SoundLibrary(Shown(folders["sounds"]), soundErrors));
         foreach (var (path, json) in folders[""])
             if (Entry.Read(Shown(path), json, errors) is { } file)
                 Add(file, Path.ChangeExtension(path, null));
+        JoinAdditions();
         var icons = new IconAtlas();
         Ready =
         [
@@ -66,6 +68,11 @@ public sealed class ContentFiles
         foreach (var entry in file.IsList ? file.Items : [file])
             try
             {
+                if (entry[Additions.Key] != null)
+                {
+                    additions.Add(entry);
+                    continue;
+                }
                 if (entry["type"] == null)
                     throw new Mistake(entry, "a \"type\" is missing");
                 var isNamed = entry["id"] is { IsText: true };
@@ -78,5 +85,17 @@ public sealed class ContentFiles
             {
                 errors.Add(mistake.Error);
             }
+    }
+
+    void JoinAdditions()
+    {
+        try
+        {
+            Additions.Join(Texts, additions);
+        }
+        catch (Mistake mistake)
+        {
+            errors.Add(mistake.Error);
+        }
     }
 }

@@ -24,7 +24,7 @@ sealed class TreeReader(Library library, ValueReader values)
     /// <summary>Reads the objects of a scene in small steps and tells after each how much is done.</summary>
     public IEnumerable<float> ReadScene(Entry entry, SceneObject holder)
     {
-        foreach (var item in values.Items(entry, "objects"))
+        foreach (var item in values.Items(entry, "objects").Concat(values.Items(entry, "last")))
         {
             ReadChild(item, holder, holder);
             yield return 0;

@@ -48,7 +48,7 @@ public class ExTypeTests
     [Fact]
     public void A_full_name_splits_at_its_last_dot()
     {
-        Assert.Equal("Tervik.SDK.Tests.Types.ExTypeTests.Hen", ExType.FullNameDots(typeof(Hen)));
+        Assert.Equal("Tervik.SDK.Tests.Json.ExTypeTests.Hen", ExType.FullNameDots(typeof(Hen)));
         Assert.Equal(("C", "A.B"), CSUtilities.SeparateFullName("A.B.C"));
         Assert.Equal(("C", null), CSUtilities.SeparateFullName("C"));
     }
