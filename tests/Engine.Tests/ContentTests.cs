@@ -238,6 +238,31 @@ public class ContentTests : FreshRun
         Assert.True(Scenes.Find<Seeker>()!.HasFound);
     }
 
+    [Fact]
+    public void Placed_things_differ_from_their_definition_in_what_is_written()
+    {
+        Open(("carrot.json", """{ "type": "Good", "title": "Carrot", "price": 3, "range": { "left": 1 } }"""),
+            ("placed.json", """
+                { "type": "Placed",
+                  "good": { "price": 5, "range": { "right": 9 }, "next": { "type": "Good", "title": "inline" } },
+                  "tree": { "scale": 2, "components": [{ "type": "Partner", "count": 7, "partner": "Leaf" }], "children": [{ "name": "Leaf", "active": false }] },
+                  "wrong": { "prise": 1 } }
+                """));
+        var (placed, good) = (Assets.Get<Placed>("placed"), new Good { Count = 4 });
+        Copier.CopyMembers(Assets.Get<Good>("carrot"), good);
+        placed.good!.ApplyTo(good);
+        Assert.Equal((5, 1, 9, true), (good.price, good.range.Left, good.range.Right, good.next!.IsLoaded));
+        Assert.Equal((3, 5), (Assets.Get<Good>("carrot").price, Assets.Get<Good>("carrot").range.Right));
+
+        var tree = new SceneObject("Tree");
+        var leaf = new SceneObject("Leaf", tree.Transform).Add<Partner>();
+        var partner = tree.Add<Partner>();
+        placed.tree!.ApplyTo(tree);
+        Assert.Equal((7, leaf, false, new Vector3(2)), (partner.count, partner.partner, leaf.IsActive, tree.Transform.LocalScale));
+
+        Assert.Equal(["content/placed.json(4): Good has no \"prise\"; did you mean \"price\"?"], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
     static readonly (string, string) Box = ("models/box.json", """{ "parts": [{ "box": [1, 1, 1] }] }""");
 
     [Fact]
@@ -311,6 +336,17 @@ public class ContentTests : FreshRun
         public bool IsLoaded { get; private set; }
 
         public override void OnLoad() => IsLoaded = true;
+    }
+
+    sealed class Placed : Asset, IChecked
+    {
+        [Designer] public Overrides? good, tree, wrong;
+
+        public IEnumerable<string> FindMistakes()
+        {
+            wrong!.ApplyTo(new Good());
+            return [];
+        }
     }
 
     sealed class Seeker : Component

@@ -72,6 +72,16 @@ public class PictureTests : FreshRun
         Assert.Empty(second.Transform.Children);
     }
 
+    [Fact]
+    public void A_mirrored_copy_shows_its_outside()
+    {
+        var (house, twin) = (Put(post, Vector3.Zero), Put(post, Vector3.UnitX));
+        house.Transform.LocalScale = new(-1, 1, 1);
+        twin.Transform.LocalScale = new(-1, 1, -1);
+        Assert.Equal(post.Parts[0].Mesh.Triangles, Gather().Single(batch => batch.Copies[0].X.W == 1).Mesh.Triangles);
+        Assert.Equal([2, 1, 0], Gather().Single(batch => batch.Copies[0].X.W == 0).Mesh.Triangles);
+    }
+
     [Theory]
     [InlineData(8f)]
     [InlineData(14.3f)]

@@ -40,6 +40,23 @@ public class TransformTests : FreshRun
     }
 
     [Fact]
+    public void What_stands_in_a_mirrored_thing_can_still_be_turned_and_moved_in_the_world()
+    {
+        var house = new SceneObject { Transform = { LocalAngles = new(0, 90, 0), LocalScale = new(-1, 1, 1) } }.Transform;
+        var sign = new SceneObject("", house).Transform;
+        var turn = Angles.ToRotation(new(30, 225, 10));
+        sign.Rotation = turn;
+        sign.LocalScale = new(-1, 1, 1);
+        foreach (var axis in new[] { Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ })
+            Close(Vector3.Transform(axis, turn), sign.ToWorld(axis));
+        Close(Vector3.Transform(Vector3.UnitZ, turn), sign.Forward);
+
+        var before = sign.World;
+        sign.SetParent(null);
+        Close(Vector3.Transform(Vector3.One, before), sign.ToWorld(Vector3.One));
+    }
+
+    [Fact]
     public void Rectangles_follow_their_anchors()
     {
         var window = SceneObject.NewRect("window").Rect!;

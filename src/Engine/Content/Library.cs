@@ -61,6 +61,17 @@ sealed class Library
         return asset;
     }
 
+    /// <summary>Changes what an entry names in something that exists already.</summary>
+    public void Apply(Entry entry, object target)
+    {
+        if (target is SceneObject tree)
+            trees.Change(entry, tree);
+        else
+            values.Fill(target, entry, default);
+        FillAssets();
+        trees.Complete();
+    }
+
     /// <summary>Fills in what was made, and what that refers to, then tells all of them, the last made first.</summary>
     public void FillAssets()
     {

@@ -21,6 +21,9 @@ sealed class TreeReader(Library library, ValueReader values)
         return root;
     }
 
+    /// <summary>Changes an object that exists already as a template changes the one that it builds on.</summary>
+    public void Change(Entry entry, SceneObject target) => Apply(entry, target, target, isNew: false);
+
     /// <summary>Reads the objects of a scene in small steps and tells after each how much is done.</summary>
     public IEnumerable<float> ReadScene(Entry entry, SceneObject holder)
     {

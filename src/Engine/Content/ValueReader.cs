@@ -104,6 +104,8 @@ sealed class ValueReader(Library library)
             return new Signal((List<SignalListener>)ReadList(typeof(List<SignalListener>), entry, place));
         if (type == typeof(SignalListener))
             return ReadListener(entry, place);
+        if (type == typeof(Overrides))
+            return entry.IsObject ? new Overrides(target => library.Apply(entry, target)) : throw new Mistake(entry, "expected { ... }");
         var made = entry.IsObject ? ReadData(type, entry, place, present) : ReadText(type, entry);
         library.TellPlace(made, entry);
         return made;

@@ -62,6 +62,8 @@ public sealed class Picture
 
     public void Add(MeshData mesh, in Matrix4x4 world, Color tint, Color glow)
     {
+        if (IsMirrored(world))
+            mesh = mesh.Mirrored;
         var copy = new Instance(world, tint, glow);
         if (tint.A < 1)
         {
@@ -72,6 +74,9 @@ public sealed class Picture
             batches.Add(mesh, batch = new(mesh));
         batch.Add(copy);
     }
+
+    internal static bool IsMirrored(in Matrix4x4 world) =>
+        Vector3.Dot(Vector3.Cross(new(world.M11, world.M12, world.M13), new(world.M21, world.M22, world.M23)), new(world.M31, world.M32, world.M33)) < 0;
 
     static bool IsFor(Renderer renderer, Camera camera) => (camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0;
 

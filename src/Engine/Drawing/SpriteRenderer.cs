@@ -18,7 +18,7 @@ public sealed class SpriteRenderer : FlatRenderer, IPictured
         var size = Size ?? Sprite.Size;
         var (right, up) = (new Vector3(place.M11, place.M12, place.M13), new Vector3(place.M21, place.M22, place.M23));
         if (FacesCamera)
-            (right, up) = (picture.Right * right.Length(), picture.Up * up.Length());
+            (right, up) = (picture.Right * right.Length() * (Picture.IsMirrored(place) ? -1 : 1), picture.Up * up.Length());
         (right, up) = (right * size.X, up * size.Y);
         var middle = place.Translation + right * (0.5f - Sprite.Pivot.X) + up * (0.5f - Sprite.Pivot.Y);
         if (!picture.Sees(middle, (right.Length() + up.Length()) / 2))

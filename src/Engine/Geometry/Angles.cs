@@ -8,6 +8,15 @@ public static class Angles
     public static Quaternion ToRotation(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);
 
+    /// <summary>The same turn seen in mirrors: one across each axis on which the scale is negative.</summary>
+    public static Quaternion Mirror(Quaternion rotation, Vector3 scale)
+    {
+        if (scale is { X: >= 0, Y: >= 0, Z: >= 0 })
+            return rotation;
+        var (x, y, z) = (MathF.CopySign(1, scale.X), MathF.CopySign(1, scale.Y), MathF.CopySign(1, scale.Z));
+        return new(rotation.X * y * z, rotation.Y * x * z, rotation.Z * x * y, rotation.W);
+    }
+
     public static Vector3 Of(Quaternion rotation)
     {
         var m = Matrix4x4.CreateFromQuaternion(rotation);

@@ -5,6 +5,8 @@ namespace Tervik.Engine.Models;
 /// </summary>
 public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] colors, int[] triangles, float[]? sway = null)
 {
+    MeshData? mirrored;
+
     public Vector3[] Positions { get; } = positions;
     public Vector3[] Normals { get; } = normals;
     public Color[] Colors { get; } = colors;
@@ -18,6 +20,9 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
     public int TriangleCount => Triangles.Length / 3;
 
     public Bounds Bounds { get; } = Around(positions);
+
+    /// <summary>The same with every triangle turned round, for copies that are scaled to their mirror image.</summary>
+    internal MeshData Mirrored => mirrored ??= new(Positions, Normals, Colors, [.. Triangles.Reverse()], Sway) { mirrored = this };
 
     static Bounds Around(Vector3[] positions)
     {

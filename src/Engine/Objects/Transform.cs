@@ -71,10 +71,11 @@ public class Transform : Component
         set => LocalPosition = Parent?.ToLocal(value) ?? value;
     }
 
+    /// <summary>The turn in the world of what <see cref="Scale"/> has scaled, and mirrored where it is negative.</summary>
     public Quaternion Rotation
     {
-        get => Parent == null ? localRotation : Quaternion.Normalize(Parent.Rotation * localRotation);
-        set => LocalRotation = Parent == null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+        get => Parent == null ? localRotation : Quaternion.Normalize(Parent.Rotation * Angles.Mirror(localRotation, Parent.Scale));
+        set => LocalRotation = Parent == null ? value : Angles.Mirror(Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value), Parent.Scale);
     }
 
     /// <summary>The scale in the world, exact while nothing above is both turned and unevenly scaled.</summary>

@@ -8,6 +8,7 @@ public sealed class Routine
     object? wait;
     double waitEnd;
     long waitFrame;
+    bool isAdvancing;
 
     internal Routine(Component owner, IEnumerator steps)
     {
@@ -24,6 +25,15 @@ public sealed class Routine
             return;
         IsRunning = false;
         owner.Forget(this);
+        if (!isAdvancing)
+            TidyUp();
+    }
+
+    /// <summary>Lets the methods that it leaves do what they promised in "finally".</summary>
+    void TidyUp()
+    {
+        while (steps.TryPop(out var left))
+            Guard.Call(left, static left => (left as IDisposable)?.Dispose());
     }
 
     internal void Begin()
@@ -64,6 +74,7 @@ public sealed class Routine
 
     internal void Advance()
     {
+        isAdvancing = true;
         try
         {
             while (IsRunning)
@@ -92,6 +103,12 @@ public sealed class Routine
         catch (Exception error)
         {
             Fail(error);
+        }
+        finally
+        {
+            isAdvancing = false;
+            if (!IsRunning)
+                TidyUp();
         }
     }
 

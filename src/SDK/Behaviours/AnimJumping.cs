@@ -16,7 +16,7 @@ public sealed class AnimJumping : PopOnEnable
 
     protected override void OnEnable()
     {
-        TransformTarget!.LocalScale = baseScale;
+        TransformTarget!.LocalScale = baseScale.Abs() * TransformTarget.LocalScale.Sign();
         base.OnEnable();
         var up = JumpInLocalSpace ? TransformTarget.Up : Vector3.UnitY;
         Run(JumpAnimation(TransformTarget, up * JumpHeight, true, baseScale));
@@ -33,17 +33,30 @@ public sealed class AnimJumping : PopOnEnable
         {
             yield return Finish(TweenScaleMulti.Begin(_obj.SceneObject, 0.15f, scale, crouch)!);
             TweenScaleMulti.Begin(_obj.SceneObject, 0.3f, scale, takeOff);
-            var place = _obj.LocalPosition;
-            for (var way = 0f; way <= 1; way += Time.Delta * 1.5f)
-            {
-                _obj.LocalPosition = place + _jumpOffset * MathF.Sin(MathF.PI * way);
-                yield return null;
-            }
-            _obj.LocalPosition = place;
+            yield return Jump(_obj, _jumpOffset);
             yield return Finish(TweenScaleMulti.Begin(_obj.SceneObject, 0.6f, scale, landing)!);
             if (!_isLooped)
                 yield break;
             yield return Wait.Seconds(Chance.Range(1f, 4));
+        }
+    }
+
+    static IEnumerator Jump(Transform thing, Vector3 offset)
+    {
+        var ground = thing.LocalPosition;
+        var top = thing.Parent is { } parent ? parent.ToLocal(thing.Position + offset) - ground : offset;
+        try
+        {
+            for (var way = 0f; way <= 1; way += Time.Delta * 1.5f)
+            {
+                thing.LocalPosition = ground + top * MathF.Sin(MathF.PI * way);
+                yield return null;
+            }
+        }
+        finally
+        {
+            // It may be hidden in mid-air.
+            thing.LocalPosition = ground;
         }
     }
 

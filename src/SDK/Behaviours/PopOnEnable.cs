@@ -24,7 +24,7 @@ public class PopOnEnable : Component
         var baseScale = billboard == null ? Vector3.One : scaled.LocalScale.Abs();
         var keys = sizes.Select(size => new Vector3(size.X, size.Y, billboard == null ? size.X : 1)).ToArray();
         if (keys.Length > 0)
-            scaled.LocalScale = baseScale * keys[0];
+            scaled.LocalScale = baseScale * keys[0] * scaled.LocalScale.Sign();
         return TweenScaleMulti.Begin(scaled.SceneObject, time, baseScale, keys);
     }
 }

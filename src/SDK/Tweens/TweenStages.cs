@@ -15,7 +15,7 @@ public abstract class TweenStages : Tween
         if (scale.Length == 0)
             return null;
         var tween = Begin<T>(go, duration);
-        (tween.Style, tween.Stages) = (style, [.. scale.Select(stage => stage * baseScale)]);
+        (tween.Style, tween.Stages) = (style, [.. scale.Select(stage => stage * baseScale.Abs())]);
         if (duration > 0)
             return tween;
         tween.Sample(1, isFinished: true);

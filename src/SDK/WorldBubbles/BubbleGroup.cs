@@ -176,11 +176,12 @@ public sealed class BubbleGroup : Component
 
     protected override void OnLateFrame() => Fit();
 
-    /// <summary>Keeps the bubbles readable from near and far, also over a thing that is mirrored.</summary>
+    /// <summary>Keeps the bubbles readable from near and far, also over a thing that turns or is mirrored.</summary>
     void Fit()
     {
-        var around = Transform.Parent!.Scale;
-        Transform.LocalScale = Bubbles.GetBubblesScale * new Vector3(MathF.CopySign(1, around.X), MathF.CopySign(1, around.Y), MathF.CopySign(1, around.Z));
+        if (Camera.Main is { } camera)
+            Transform.Rotation = camera.Transform.Rotation;
+        Transform.LocalScale = Bubbles.GetBubblesScale * Transform.Parent!.Scale.Sign();
     }
 
     protected override void OnDisable()

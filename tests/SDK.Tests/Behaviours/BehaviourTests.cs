@@ -30,6 +30,29 @@ public class BehaviourTests : FreshRun
         Assert.InRange(highest, 0.75f, 0.8f);
     }
 
+    [Fact]
+    public void What_is_mirrored_pops_and_jumps_straight_up_and_lands_when_it_is_hidden()
+    {
+        var house = new SceneObject("House") { Transform = { LocalAngles = new(0, 30, 40), LocalScale = new(2) } }.Transform;
+        house.FlipXZ();
+        thing.Transform.SetParent(house, keepWorldPlace: false);
+        (thing.Transform.LocalPosition, thing.Transform.LocalScale) = (new(1, 0, 0), new(-1, 1, 1));
+        var (ground, highest) = (thing.Transform.Position, Vector3.Zero);
+        thing.Add<AnimJumping>().JumpInLocalSpace = false;
+        (thing.IsOn, thing.IsOn) = (false, true);
+        for (var i = 0; i < 600 && highest.Y < 0.79f; i++)
+        {
+            Frames(1, 0.02f);
+            Assert.True(thing.Transform.LocalScale.X < 0);
+            highest = thing.Transform.Position - ground;
+            Assert.Equal(0, highest.X, 0.001f);
+            Assert.Equal(0, highest.Z, 0.001f);
+        }
+        Assert.InRange(highest.Y, 0.79f, 0.801f);
+        thing.IsOn = false;
+        Assert.Equal(new(1, 0, 0), thing.Transform.LocalPosition);
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, -1)]

@@ -138,9 +138,12 @@ public class BubbleTests : FreshRun
     [Fact]
     public void Bubbles_over_a_mirrored_thing_are_not_mirrored()
     {
-        house.LocalScale = new(-1, 1, 1);
-        var scale = Fill("a", 0).Transform.Scale;
-        Assert.Equal(new(0.8f), scale);
+        var camera = new SceneObject("Camera") { Transform = { LocalAngles = new(30, 225, 0) } }.Add<Camera>();
+        var bubble = Fill("a", 0).Transform;
+        house.FlipXZ();
+        Frames(1);
+        Assert.Equal(0.8f, Vector3.Dot(bubble.ToWorld(Vector3.UnitX) - bubble.Position, camera.Transform.Right), 0.001f);
+        Assert.Equal(0.8f, Vector3.Dot(bubble.ToWorld(Vector3.UnitY) - bubble.Position, camera.Transform.Up), 0.001f);
     }
 
     [Fact]
