@@ -1,0 +1,112 @@
+namespace Tervik.SDK.World;
+
+// What stands on which cells.
+partial class Map
+{
+    /// <summary>The cells of each object, in the order in which it took them.</summary>
+    readonly Dictionary<IMapObject, List<Node>> nodeLinks = [];
+
+    /// <summary>Whether an object may take cells at all. All have to agree.</summary>
+    public static event Func<IMapObject, bool>? CanAddObject;
+
+    public static event Action<IMapObject>? OnObjectAdd;
+    public static event Action<IMapObject>? OnObjectRemove;
+    public static event Action<Node, IMapObject>? OnNodeAdd;
+    public static event Action<Node, IMapObject>? OnNodeRemove;
+
+    /// <summary>Gives an object the cells on which it stands now, and a share in those that it hides from the camera.</summary>
+    public void ObjectPut(IMapObject? _object, int _baseDepth)
+    {
+        if (_object == null)
+            return;
+        ObjectRemove(_object);
+        if (_object.IsDynamic || !MayAdd(_object))
+            return;
+        var size = _object.GetSize(true);
+        var (place, half) = (_object.Transform.Position, new Vector3(size.X, 0, size.Z) * 0.495f);
+        var (low, high) = (World2Map(place - half), World2Map(place + half));
+        var nodes = nodeLinks.GetOrNew(_object);
+        Func<Vector3, bool> isTappedHere = _ => !_object.UnclickableByNode;
+        for (var x = high.X; x >= low.X; x--)
+            for (var y = high.Y; y >= low.Y; y--)
+                SetNode(x, y, _object, nodes, _baseDepth, isTappedHere);
+        var rows = CountHiddenRows(size);
+        if (rows < 1)
+            return;
+        if (!_object.UnclickableByNode)
+            PutHeight(_object, nodes, _baseDepth, rows, low, high, Silhouette(place, half, size.Y));
+        OnObjectAdd?.Invoke(_object);
+    }
+
+    /// <summary>Gives an object one more cell.</summary>
+    public void ObjectAdd(IMapObject? _object, Node? _node, int _depth, Func<Vector3, bool>? _collisionCheck)
+    {
+        if (_object == null || _node == null || !MayAdd(_object))
+            return;
+        SetNode(_node.Position.X, _node.Position.Y, _object, nodeLinks.GetOrNew(_object), _depth, _collisionCheck);
+        OnObjectAdd?.Invoke(_object);
+    }
+
+    public bool ObjectRemove(IMapObject? _object)
+    {
+        if (_object == null)
+            return false;
+        if (nodeLinks.TryGetValue(_object, out var nodes))
+            foreach (var node in nodes)
+                if (node.Remove(_object))
+                    OnNodeRemove?.Invoke(node, _object);
+        nodeLinks.Remove(_object);
+        OnObjectRemove?.Invoke(_object);
+        return true;
+    }
+
+    /// <summary>What a tap at a place in the world finds when it passes over the first things there.</summary>
+    public IMapObject? GetObject(Vector3 _position, int _depth) => this[_position]?.GetObject(_position, _depth);
+
+    public List<IMapObject> GetObjects(Vector3 _position, int _depth) => this[_position]?.GetObjects(_position, _depth, true) ?? [];
+
+    void SetNode(int x, int y, IMapObject thing, List<Node> nodes, int priority, Func<Vector3, bool>? collisionCheck)
+    {
+        if (this[x, y] is not { } node)
+            return;
+        node.Add(thing, priority, collisionCheck);
+        OnNodeAdd?.Invoke(node, thing);
+        nodes.Add(node);
+    }
+
+    static bool MayAdd(IMapObject thing) => CanAddObject.Execute(thing, ExGenericDelegates.FuncMode.All, true);
+
+    int CountHiddenRows(Vector3 size)
+    {
+        var spare = new Vector2((1 - size.X) % 1, (1 - size.Z) % 1).Length();
+        var rows = MathF.Ceiling((size.Y - 0.5f * spare * cameraXKoef) / heightPerCell);
+        return (int)MathF.Min(rows, this.size.X + this.size.Y);
+    }
+
+    /// <summary>Enters an object on the cells behind it, row by row away from the camera.</summary>
+    void PutHeight(
+        IMapObject thing, List<Node> nodes, int baseDepth, int rows, Point low, Point high, Func<Vector3, bool> silhouette)
+    {
+        var (stepX, stepZ) = (awayVector.X >= 0 ? 1 : -1, awayVector.Z >= 0 ? 1 : -1);
+        var (edgeX, edgeZ) = (stepX > 0 ? high.X : low.X, stepZ > 0 ? high.Y : low.Y);
+        for (var row = 1; row <= rows; row++)
+        {
+            for (var x = high.X; x >= low.X; x--)
+                SetNode(x + row * stepX, edgeZ + row * stepZ, thing, nodes, baseDepth + row, silhouette);
+            for (var y = high.Y; y >= low.Y; y--)
+                SetNode(edgeX + row * stepX, y + row * stepZ, thing, nodes, baseDepth + row, silhouette);
+        }
+    }
+
+    /// <summary>Tells whether the thing is seen at a point of the ground: whether that lies in its footprint, drawn out away from the camera.</summary>
+    Func<Vector3, bool> Silhouette(Vector3 place, Vector3 half, float height)
+    {
+        var hidden = MathF.Abs(height / cameraXKoef);
+        return point =>
+        {
+            var behind = Math.Clamp(Vector3.Dot(point - place, awayVector), -hidden, hidden);
+            var distance = Vector3.Abs(place + awayVector * behind - point);
+            return distance.X <= half.X && distance.Z <= half.Z;
+        };
+    }
+}

@@ -1,0 +1,273 @@
+namespace Tervik.SDK.World;
+
+// What the player's finger finds, and what it has chosen.
+partial class Map
+{
+    public delegate void OnClickDelegate(Transform? _target, bool _clicksAllowed);
+
+    public delegate void MapObjectEventHandler(IMapObject _mapObject);
+
+    /// <summary>May forbid something by clearing the flag.</summary>
+    public delegate void ConfirmationDelegate(IMapObject _mapObject, ref bool _isAllowed);
+
+    /// <summary>How far rays look for what is found first, and for everything else.</summary>
+    const float ClickerReach = 500;
+    const float ClickableReach = 2000;
+
+    /// <summary>The part of a long press that passes before it shows.</summary>
+    const float SilentCharge = 0.2f;
+
+    const int MostSteps = 101;
+    const string LongPressGroup = "longpress";
+
+    static readonly List<RayHit> hits = [];
+
+    /// <summary>What the last press has found, and how many things it passed over on the way.</summary>
+    static SceneObject? lastTarget;
+    static int currentDepth;
+    static IMapObject? currentSelected;
+
+    /// <summary>Whether things with colliders take turns with those behind them, instead of always being found first.</summary>
+    [Designer] bool enableOrderedClicksForColliders = true;
+
+    /// <summary>Fills up over what is being held.</summary>
+    [Designer] BubbleFill? progressBubble;
+
+    BubbleFill? progressBubbleInstance;
+    IClickChargeable? longPressTarget;
+
+    /// <summary>A tap anywhere on the map; the target is null for the bare ground.</summary>
+    public static event OnClickDelegate? OnClick;
+
+    public static event MapObjectEventHandler? OnObjectClick;
+    public static event MapObjectEventHandler? OnObjectSelect;
+    public static event MapObjectEventHandler? OnObjectDeselect;
+
+    /// <summary>Asked before a long press on something that could be dragged.</summary>
+    public static event ConfirmationDelegate? IsDragAllowed;
+
+    public static IMapObject? CurrentSelected => currentSelected.OrNull();
+
+    /// <summary>What a press finds. Pressed again and again, it goes on to what is hidden behind.</summary>
+    public SceneObject? GetScreenPointObjectAuto()
+    {
+        var ray = GameCamera.Camera.MouseRay();
+        var hit = GetScreenPointCollider(ray);
+        if (hit != null)
+        {
+            currentDepth = 0;
+            if (hit != lastTarget || !enableOrderedClicksForColliders)
+                return lastTarget = hit;
+            lastTarget = null;
+        }
+        else if (!lastTarget.IsAlive() || !FindsObject(ray, lastTarget))
+            currentDepth = 0;
+        for (var step = 1; ; step++)
+        {
+            var found = GetScreenPointMapObject(ray, currentDepth);
+            if (found == null)
+            {
+                currentDepth = 0;
+                lastTarget = GetScreenPointObject(ray, 0);
+                return lastTarget ?? hit;
+            }
+            if (found != lastTarget)
+                return lastTarget = found;
+            currentDepth++;
+            if (step < MostSteps)
+                continue;
+            Log.Error("Infinite loop detected...");
+            return found;
+        }
+    }
+
+    /// <summary>What the ray hits, preferring what wasn't found the last time.</summary>
+    public SceneObject? GetScreenPointCollider(Ray ray)
+    {
+        Colliders.HitAll(ray, hits, ClickerReach, LayersManager.clicker);
+        if (hits.Count == 0)
+            Colliders.HitAll(ray, hits, ClickableReach, LayersManager.clickable | LayersManager.area);
+        if (hits.Count == 0)
+            return null;
+        foreach (var hit in hits)
+            if (hit.SceneObject != lastTarget)
+                return hit.SceneObject;
+        return hits[0].SceneObject;
+    }
+
+    public SceneObject? GetScreenPointCollider() => GetScreenPointCollider(GameCamera.Camera.MouseRay());
+
+    public SceneObject? GetScreenPointMapObject(Ray ray, int depth) => GetObject(GameCamera.PointRaycast(ray), depth)?.SceneObject;
+
+    public SceneObject? GetScreenPointMapObject(int depth) => GetScreenPointMapObject(GameCamera.Camera.MouseRay(), depth);
+
+    public SceneObject? GetScreenPointObject(Ray ray, int depth)
+    {
+        if (Colliders.TryHit(ray, out var hit, ClickerReach, LayersManager.clicker)
+            || Colliders.TryHit(ray, out hit, ClickableReach, LayersManager.clickable | LayersManager.area))
+            return hit.SceneObject;
+        return GetScreenPointMapObject(ray, depth);
+    }
+
+    public SceneObject? GetScreenPointObject(int depth) => GetScreenPointObject(GameCamera.Camera.MouseRay(), depth);
+
+    /// <summary>Everything under the pointer.</summary>
+    public SceneObject[] GetScreenPointObjects(int depth)
+    {
+        var ray = GameCamera.Camera.MouseRay();
+        Colliders.HitAll(ray, hits, ClickerReach, LayersManager.clickable);
+        return [.. hits.Select(hit => hit.SceneObject), .. GetObjects(GameCamera.PointRaycast(ray), depth).Select(thing => thing.SceneObject)];
+    }
+
+    public bool PointRayContainsObject(SceneObject go)
+    {
+        var ray = GameCamera.Camera.MouseRay();
+        if (FindsObject(ray, go))
+            return true;
+        Colliders.HitAll(ray, hits, ClickerReach, LayersManager.clickable);
+        return hits.Exists(hit => hit.SceneObject.Transform.IsUnder(go.Transform));
+    }
+
+    public bool IsCursorOverSelection() => CurrentSelected is { } selected && PointRayContainsObject(selected.SceneObject);
+
+    public void SelectMapObject(IMapObject target)
+    {
+        if (target == CurrentSelected)
+            return;
+        DeselectCurrentMapObject(true);
+        currentSelected = target;
+        (target as IMapObjectSelectable)?.Select();
+        OnObjectSelect?.Invoke(target);
+    }
+
+    /// <summary>Nothing is chosen any more, unless it is being dragged and the player still has to agree to its place.</summary>
+    public void DeselectCurrentMapObject(bool forced)
+    {
+        // The end of a drag drops the selection by itself.
+        if (CurrentSelected == null || !DragAccept(forced) || CurrentSelected is not { } selected)
+            return;
+        (selected as IMapObjectSelectable)?.Deselect();
+        OnObjectDeselect?.Invoke(selected);
+        currentSelected = null;
+    }
+
+    /// <summary>The same, unless the player has tapped the chosen object itself.</summary>
+    public void DeselectCurrentMapObject(Transform? target, bool forced)
+    {
+        if (!target.IsAlive() || CurrentSelected is not { } selected || !target.IsUnder(selected.Transform))
+            DeselectCurrentMapObject(forced);
+    }
+
+    static void ResetTaps()
+    {
+        (lastTarget, currentDepth, currentSelected) = (null, 0, null);
+        (OnClick, OnObjectClick, OnObjectSelect, OnObjectDeselect, IsDragAllowed) = (null, null, null, null, null);
+    }
+
+    void ListenToCamera()
+    {
+        GameCamera.OnClickValidate += CameraOnClickValidate;
+        GameCamera.OnClickBeginCharge += CameraOnClickBeginCharge;
+        GameCamera.OnClickCharging += CameraOnClickCharging;
+        GameCamera.OnClickCharged += CameraOnClickCharged;
+        GameCamera.OnClickEndCharge += CameraOnClickEndCharge;
+        GameCamera.OnClick += CameraOnClick;
+    }
+
+    void IgnoreCamera()
+    {
+        GameCamera.OnClickValidate -= CameraOnClickValidate;
+        GameCamera.OnClickBeginCharge -= CameraOnClickBeginCharge;
+        GameCamera.OnClickCharging -= CameraOnClickCharging;
+        GameCamera.OnClickCharged -= CameraOnClickCharged;
+        GameCamera.OnClickEndCharge -= CameraOnClickEndCharge;
+        GameCamera.OnClick -= CameraOnClick;
+    }
+
+    /// <summary>A press on what is being dragged takes it up again; any other belongs to the camera.</summary>
+    bool CameraOnClickValidate()
+    {
+        if (GetScreenPointObjectAuto() == null || !Player.IsCurrent(Player.Active) || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
+            return true;
+        StartDrag(CurrentSelected);
+        return false;
+    }
+
+    bool CameraOnClickBeginCharge()
+    {
+        var target = lastTarget.OrNull()?.Transform;
+        if (!Player.IsCurrent(Player.Active) || CurrentMode == MapControlMode.Drag || !GameCamera.CheckClickAllowed(ref target, true))
+            return false;
+        var held = target!.GetInParents<IClickChargeable>();
+        if (held == null || held is IMapObject thing && !MayDrag(thing))
+            return false;
+        longPressTarget = held;
+        return true;
+    }
+
+    bool MayDrag(IMapObject thing)
+    {
+        if (!IsDragAvailable || thing is not IMapObjectDraggable { Draggable: true })
+            return false;
+        var isAllowed = true;
+        IsDragAllowed?.Invoke(thing, ref isAllowed);
+        return isAllowed;
+    }
+
+    void CameraOnClickCharging(float progress)
+    {
+        if (!longPressTarget.IsAlive() || progress < SilentCharge)
+            return;
+        if (!progressBubbleInstance.IsAlive() && progressBubble.IsAlive())
+            progressBubbleInstance = Bubbles.GetBubbleNode(longPressTarget.Transform)?.GroupAdd(LongPressGroup, 1, true).AddPrefab(progressBubble);
+        progressBubbleInstance.OrNull()?.Set((progress - SilentCharge) / (1 - SilentCharge));
+    }
+
+    void CameraOnClickCharged() => longPressTarget.OrNull()?.OnTapCharged();
+
+    void CameraOnClickEndCharge()
+    {
+        if (progressBubbleInstance.IsAlive())
+            Bubbles.Hide(progressBubbleInstance.Owner, 0);
+        (progressBubbleInstance, longPressTarget) = (null, null);
+    }
+
+    void CameraOnClick(bool clicksAllowed)
+    {
+        var target = lastTarget.OrNull()?.Transform;
+        OnClick?.Invoke(target, clicksAllowed);
+        if (CurrentMode == MapControlMode.Drag)
+        {
+            if (cancelDragOnTap)
+                DeselectCurrentMapObject(false);
+        }
+        else if (GameCamera.CheckClickAllowed(ref target, false))
+            Tap(target!);
+        else if (clicksAllowed)
+            DeselectCurrentMapObject(target, true);
+    }
+
+    void Tap(Transform target)
+    {
+        foreach (var thing in NearestHandlers<IMapObject>(target))
+            if (thing.IsClickable)
+            {
+                OnObjectClick?.Invoke(thing);
+                SelectMapObject(thing);
+            }
+        foreach (var handler in NearestHandlers<IClickable>(target))
+            if (handler is not IMapObject { IsClickable: false })
+                handler.OnTap();
+    }
+
+    bool FindsObject(Ray ray, SceneObject go) => GetObjects(GameCamera.PointRaycast(ray), 0).Exists(thing => thing.SceneObject == go);
+
+    /// <summary>The components of a kind on the nearest object, from the tapped one upwards, that has any switched on.</summary>
+    static T[] NearestHandlers<T>(Transform? target) where T : class
+    {
+        for (; target.IsAlive(); target = target.Parent)
+            if (target.SceneObject.GetAll<T>().Where(handler => handler is Component { IsActive: true }).ToArray() is { Length: > 0 } handlers)
+                return handlers;
+        return [];
+    }
+}

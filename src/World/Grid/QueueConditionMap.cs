@@ -1,0 +1,17 @@
+namespace Tervik.SDK.World;
+
+/// <summary>Holds while nothing is being dragged.</summary>
+public sealed class QueueConditionMap : Delay.Condition
+{
+    public override bool IsValid => Map.CurrentMode != Map.MapControlMode.Drag;
+
+    public override void Subscribe() => Map.OnModeChanged += CheckMap;
+
+    public override void Unsubscribe() => Map.OnModeChanged -= CheckMap;
+
+    void CheckMap(Map.MapControlMode mode)
+    {
+        if (mode != Map.MapControlMode.Drag)
+            CallConditionModified();
+    }
+}
