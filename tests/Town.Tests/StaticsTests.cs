@@ -6,7 +6,7 @@ namespace Tervik.Town.Tests;
 
 public class StaticsTests : TownRun
 {
-    static readonly string[] names = ["Tervik.Engine", "Tervik.SDK", "Tervik.Town"];
+    static readonly string[] names = ["Tervik.Engine", "Tervik.SDK", "Tervik.World", "Tervik.Town"];
 
     /// <summary>What is known about classes and fonts, versions that are only compared, and icons still being painted may outlive a run.</summary>
     static readonly string[] lasting = ["*.known", "TypeCatalog.subclasses", "Font.loaded", "Statics.resets", "MainThread.instance", "Stage.Version", "LayoutPass.Stamp", "RectTransform.Arrangement", "SortingGroup.arrangement"];

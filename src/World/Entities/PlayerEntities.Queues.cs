@@ -1,0 +1,95 @@
+namespace Tervik.SDK.Entities;
+
+partial class PlayerEntities
+{
+    /// <summary>How many views a frame may make, beyond which the next one goes on.</summary>
+    const int ViewsPerFrame = 5;
+
+    /// <summary>A large town makes more views a frame, so that it never takes longer than this many frames.</summary>
+    const int FramesForViews = 40;
+
+    static readonly List<PlayerEntities> towns = [];
+    static Routine? startRoutine, showRoutine;
+
+    readonly List<EntityBase> entitiesToStart = new(100);
+    readonly List<EntityBase> entitiesToShow = new(100);
+
+    static PlayerEntities() => Statics.OnReset(() =>
+    {
+        towns.Clear();
+        (startRoutine, showRoutine, OnLoaded) = (null, null, null);
+    });
+
+    /// <summary>Every view that was due has been made.</summary>
+    public static event Action<PlayerEntities>? OnLoaded;
+
+    /// <summary>Whether views are being made.</summary>
+    public static bool Loading => showRoutine is { IsRunning: true };
+
+    /// <summary>Has an entity started, and its view made, in the next frames.</summary>
+    public void RegisterStart(EntityBase entity)
+    {
+        entitiesToShow.Add(entity);
+        entitiesToStart.Add(entity);
+        RunQueues();
+    }
+
+    /// <summary>One town at a time makes its views and starts its entities. When it has finished or rests, the next one's turn comes.</summary>
+    static void RunQueues()
+    {
+        if (!Loading && towns.Find(town => town.entitiesToShow.Count > 0) is { } shown)
+            showRoutine = shown.Run(shown.ShowEntities());
+        if (startRoutine is not { IsRunning: true } && towns.Find(town => town.entitiesToStart.Count > 0) is { } started)
+            startRoutine = started.Run(started.StartEntities());
+    }
+
+    IEnumerator ShowEntities()
+    {
+        yield return null;
+        var made = 0;
+        for (var i = 0; i < entitiesToShow.Count; i++)
+        {
+            if (entitiesToShow[i].OrNull() is not { } entity)
+                continue;
+            Try(entity, static entity => entity.ViewObjectCreate());
+            if (++made % Math.Max(ViewsPerFrame, entitiesToShow.Count / FramesForViews) == 0)
+                yield return null;
+        }
+        entitiesToShow.Clear();
+        showRoutine = null;
+        OnLoaded?.Invoke(this);
+        RunQueues();
+    }
+
+    IEnumerator StartEntities()
+    {
+        yield return Wait.FrameEnd;
+        yield return null;
+        for (var i = 0; i < entitiesToStart.Count; i++)
+            if (entitiesToStart[i].OrNull() is { } entity)
+                Try(entity, static entity => entity.Start());
+        entitiesToStart.Clear();
+        startRoutine = null;
+        RunQueues();
+    }
+
+    static void Try(EntityBase entity, Action<EntityBase> step)
+    {
+        try
+        {
+            step(entity);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{entity.EntityData.Name}: {error}");
+        }
+    }
+
+    void StopQueues()
+    {
+        entitiesToShow.Clear();
+        entitiesToStart.Clear();
+        showRoutine?.Stop();
+        startRoutine?.Stop();
+    }
+}

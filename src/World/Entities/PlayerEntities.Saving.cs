@@ -1,0 +1,119 @@
+namespace Tervik.SDK.Entities;
+
+partial class PlayerEntities
+{
+    const int FormatVersion = 3;
+
+    public override JsonObject? Serialize()
+    {
+        var extraFree = new List<ushort>();
+        foreach (var entity in entities)
+            if (entity is { IsTemporary: true, IsDefault: false })
+                extraFree.Add(entity.IDLocal);
+            else
+                entity.BeforeSerialize();
+        return new()
+        {
+            ["max"] = maxId,
+            ["list"] = SerializeEntities(),
+            ["stlist"] = _ISerializeableHelpers.ToJsonArray(entitiesInStorage.ConvertAll(data => data.ID)),
+            ["rem"] = _ISerializeableHelpers.ToJsonArray(removed),
+            ["fid"] = _ISerializeableHelpers.ToJsonArray([.. freeIDs, .. extraFree]),
+            ["v"] = FormatVersion,
+        };
+    }
+
+    public override void BeforeDeserialize(JsonObject? data)
+    {
+        StopQueues();
+        for (var i = entities.Count - 1; i >= 0; i--)
+            entities[i].Destroy(isClearing: true, removeViewObject: true);
+        entities.Clear();
+        removed.Clear();
+        freeIDs.Clear();
+        id2entity.Clear();
+        foreach (var list in existingCached)
+            list?.Clear();
+    }
+
+    public override void Deserialize(JsonObject? data)
+    {
+        var version = data.Get("v", 1);
+        maxId = data.Get("max", START_ID);
+        ReadNumbers(data, "fid", freeIDs, version);
+        ReadNumbers(data, "rem", removed, version);
+        CreateDefaults(isSaved: data != null);
+        entitiesInStorage.Clear();
+        foreach (var id in _ISerializeableHelpers.FromJsonArray<int?>(data.Get<JsonArray>("stlist")))
+            entitiesInStorage.AddNotNull(EntityDatabase.Instance[id ?? -1]);
+        if (data.Get<JsonArray>("list") is { } list)
+            RestoreEntities(list, version);
+        ForceUpdate();
+    }
+
+    /// <summary>The next free number above all that are in use.</summary>
+    public void RecalculateMaxID() =>
+        maxId = (ushort)(entities.Select(entity => (int)entity.IDLocal).Append(START_ID - 1).Max() + 1);
+
+    JsonArray SerializeEntities()
+    {
+        var list = new JsonArray();
+        foreach (var entity in entities)
+            if (!entity.IsTemporary)
+            {
+                if (entity.Serialize() is { } saved)
+                    list.Add((JsonNode)saved);
+            }
+            else if (entity.IsDefault)
+                removed.AddOnce(entity.ID);
+        return list;
+    }
+
+    static void ReadNumbers(JsonObject? data, string key, List<ushort> numbers, int version)
+    {
+        foreach (var number in _ISerializeableHelpers.FromJsonArray<ushort>(data.Get<JsonArray>(key)))
+            if (version > FormatVersion || !numbers.Contains(number))
+                numbers.Add(number);
+    }
+
+    void CreateDefaults(bool isSaved)
+    {
+        foreach (var record in Defaults)
+        {
+            if (removed.Contains(record.ID))
+                continue;
+            if (record.OnlyFromVersion.IsDefined && isSaved && Player.VersionLoaded < record.OnlyFromVersion)
+                removed.Add(record.ID);
+            else if (record.Parent == 0 || removed.Contains(record.Parent))
+                CreateDefault(record);
+        }
+    }
+
+    void CreateDefault(EntityDefaultCache record)
+    {
+        var isLegacy = record.UseLegacyPosition && Player.VersionLoaded <= record.LegacyPositionVersion;
+        EntityBase.Create(record.Entity, isLegacy ? record.LegacyPosition : record.Position, record.ID, this)?.Defaults = record;
+    }
+
+    void RestoreEntities(JsonArray list, int version)
+    {
+        if (version < FormatVersion)
+            foreach (var saved in list)
+                FreeIdInUse((JsonObject)saved!);
+        foreach (var saved in list)
+            EntityBase.Create((JsonObject)saved!, this);
+        for (var i = 0; i < entities.Count; i++)
+            if (entities[i].JSONData is { } saved)
+                entities[i].AfterDeserialize(saved);
+    }
+
+    /// <summary>Early versions counted some entities among the free numbers too.</summary>
+    void FreeIdInUse(JsonObject saved)
+    {
+        var id = saved.Get<ushort>("eId");
+        if (EntityID.GetDefault(id) || !freeIDs.Remove(EntityID.GetID(id)))
+            return;
+        var data = EntityDatabase.Instance[saved.Get("sId", -1)] ?? GetEntityByID(id)?.EntityData;
+        Log.Error($"Fixing existing ID found in FreeIDs: {EntityID.GetID(id)} for entity {data?.Name ?? "null"}");
+    }
+}
