@@ -9,7 +9,7 @@ public abstract class Database<TDatabase, TEntry, TSettings> : Database, IEnumer
     static TDatabase? _instance;
 
     [Designer] List<TEntry> entries = [];
-    [Designer] List<DesignedFolder<TEntry, TSettings>> folders = [];
+    [Designer] protected List<DesignedFolder<TEntry, TSettings>> folders = [];
 
     readonly TSettings defaultSettings = new() { Name = "Default" };
     Dictionary<int, List<TEntry>>? entriesByCategory;

@@ -17,7 +17,7 @@ public sealed class DesignedFolder<TEntry, TSettings>
     [Designer] public List<TEntry> Entries { get; set; } = [];
     [Designer] public List<DesignedFolder<TEntry, TSettings>> Folders { get; set; } = [];
 
-    internal IEnumerable<TEntry> AllEntries => Entries.Concat(Folders.SelectMany(folder => folder.AllEntries));
+    public IEnumerable<TEntry> AllEntries => Entries.Concat(Folders.SelectMany(folder => folder.AllEntries));
 
     internal IEnumerable<Folder> Flatten(int depth)
     {
