@@ -101,6 +101,7 @@ public partial class EntityBase : Asset, IMortal, ISerializable<JsonObject?>, IP
             entity.componentData.Add(component.InstantiateForEntities ? component.Owner.MakeData(component, entity) : component);
         entity.Controller = controller;
         controller.AddEntity(entity);
+        PlayerEntities.GetSerializedInfo(entity.ID)?.ApplyTo(entity);
         entity.Init();
         controller.RegisterStart(entity);
         OnEntityCreate?.Invoke(entity);

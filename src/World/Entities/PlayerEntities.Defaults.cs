@@ -3,43 +3,57 @@ namespace Tervik.SDK.Entities;
 partial class PlayerEntities
 {
     /// <summary>An entity that designers placed in every town.</summary>
-    public sealed class EntityDefaultCache
+    public sealed class EntityDefaultCache : IChecked
     {
-        /// <summary>A number of its own among the designers' entities, which never changes.</summary>
+        /// <summary>Its own among the designers' entities. It never changes.</summary>
         [Designer] ushort number;
 
         /// <summary>The numbers of those that appear when this one is gone.</summary>
         [Designer] ushort[] hides = [];
 
+        /// <summary>What differs from the definition.</summary>
+        [Designer] Overrides? overrides;
+
         public ushort ID => EntityID.GetValue(number, isDefault: true);
 
-        [Designer] public EntityData Entity { get; set; } = null!;
-        [Designer] public Vector3 Position { get; set; }
-        [Designer] public bool IsFlipped { get; set; }
+        [Designer] public EntityData Entity { get; private set; } = null!;
+        [Designer] public Vector3 Position { get; private set; }
+        [Designer] public bool IsFlipped { get; private set; }
 
         /// <summary>Towns that an older version of the game saved never get it.</summary>
-        [Designer] public GameVersion OnlyFromVersion { get; set; }
+        [Designer] public GameVersion OnlyFromVersion { get; private set; }
 
-        /// <summary>Where it stands in towns that were last saved by this version or an older one.</summary>
-        [Designer] public Vector3 LegacyPosition { get; set; }
-        [Designer] public GameVersion LegacyPositionVersion { get; set; }
-        [Designer] public bool UseLegacyPosition { get; set; }
+        /// <summary>Where it stands in towns that this version or an older one saved.</summary>
+        [Designer] public Vector3 LegacyPosition { get; private set; }
+        [Designer] public GameVersion LegacyPositionVersion { get; private set; }
+        public bool UseLegacyPosition => LegacyPositionVersion.IsDefined;
 
-        public ushort[] Owns => field ??= [.. hides.Select(hidden => EntityID.GetValue(hidden, isDefault: true))];
+        public Overrides? SerializedInfo => overrides;
+        public ushort[] Owns => field ??= Array.ConvertAll(hides, hidden => EntityID.GetValue(hidden, isDefault: true));
 
         /// <summary>The one that hides it; 0 for none.</summary>
         public ushort Parent { get; internal set; }
+
+        internal EntityDefaults Group { get; set; } = null!;
+
+        IEnumerable<string> IChecked.FindMistakes()
+        {
+            if (Entity == null)
+                return ["an \"entity\" is missing"];
+            overrides?.ApplyTo(Activator.CreateInstance(Entity.GetBehaviour(), nonPublic: true)!);
+            var lost = hides.Where((_, i) => Group.Find(Owns[i]) == null).Select(hidden => $"there is no {hidden} to hide");
+            return Group.Find(ID) is { } other && other != this ? lost.Append($"the number {number} belongs to \"{other.Entity?.Name}\" already") : lost;
+        }
     }
 
     [Designer] EntityDefaults? defaults;
 
-    Dictionary<ushort, EntityDefaultCache>? defaultsSearch;
-
     /// <summary>Those of the own town; friends began with the same.</summary>
     public static EntityDefaultCache[] Defaults => Current?.defaults?.Entities ?? [];
 
-    public static EntityDefaultCache? GetDefaults(ushort id) =>
-        Current is { } own ? (own.defaultsSearch ??= Defaults.ToDictionary(record => record.ID)).GetValueOrDefault(id) : null;
+    public static EntityDefaultCache? GetDefaults(ushort id) => Current?.defaults?.Find(id);
+
+    public static Overrides? GetSerializedInfo(ushort id) => GetDefaults(id)?.SerializedInfo;
 
     public static Vector3? GetDefaultPosition(ushort id) => GetDefaults(id)?.Position;
 
