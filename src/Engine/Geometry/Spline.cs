@@ -14,6 +14,13 @@ public sealed class Spline
         controls = [before, .. points, after];
     }
 
+    Spline(Vector3[] controls) => this.controls = controls;
+
+    /// <summary>The points, with one more at either end that only gives the direction there.</summary>
+    public IReadOnlyList<Vector3> Controls => controls;
+
+    public static Spline FromControls(IEnumerable<Vector3> controls) => new([.. controls]);
+
     /// <summary>The place after a part of the way, 0 to 1, of which every stretch between two points takes an equal share.</summary>
     public Vector3 At(float part)
     {
