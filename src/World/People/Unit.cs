@@ -1,7 +1,7 @@
 namespace Tervik.SDK.World.Units;
 
 /// <summary>Lets a character walk: to a place, from place to place, along a path, or about without end.</summary>
-public partial class Unit : Component, IEarlyEntityView, IEntityView
+public partial class Unit : Component, IEarlyEntityView, IEntityView, IDisableInGUI
 {
     /// <summary>Near enough to count as there.</summary>
     const float MoveStopThreshold = 0.2f;
@@ -118,7 +118,7 @@ public partial class Unit : Component, IEarlyEntityView, IEntityView
 
     protected override void OnWake()
     {
-        if (isInitialized)
+        if (isInitialized || !IsEnabled)
             return;
         InitEarly();
         Init();
