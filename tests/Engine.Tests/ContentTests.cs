@@ -248,6 +248,8 @@ public class ContentTests : FreshRun
                   "tree": { "scale": 2, "components": [{ "type": "Partner", "count": 7, "partner": "Leaf" }], "children": [{ "name": "Leaf", "active": false }] },
                   "wrong": { "prise": 1 } }
                 """));
+        Assert.Equal(["content/placed.json(4): Good has no \"prise\"; did you mean \"price\"?"], Assets.LoadAll().Select(error => error.ToString()));
+
         var (placed, good) = (Assets.Get<Placed>("placed"), new Good { Count = 4 });
         Copier.CopyMembers(Assets.Get<Good>("carrot"), good);
         placed.good!.ApplyTo(good);
@@ -259,8 +261,6 @@ public class ContentTests : FreshRun
         var partner = tree.Add<Partner>();
         placed.tree!.ApplyTo(tree);
         Assert.Equal((7, leaf, false, new Vector3(2)), (partner.count, partner.partner, leaf.IsActive, tree.Transform.LocalScale));
-
-        Assert.Equal(["content/placed.json(4): Good has no \"prise\"; did you mean \"price\"?"], Assets.LoadAll().Select(error => error.ToString()));
     }
 
     static readonly (string, string) Box = ("models/box.json", """{ "parts": [{ "box": [1, 1, 1] }] }""");

@@ -61,16 +61,33 @@ public class FlatsTests : FreshRun
     }
 
     [Fact]
-    public void More_marks_than_one_call_can_draw_are_spread_over_several()
+    public void More_pictures_than_one_call_can_draw_are_spread_over_several()
     {
-        var mark = new FlatMesh { Positions = new Vector3[40_000], Triangles = [0, 1, 39_999] };
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 20_000; i++)
+            Put(flag, 1);
+        Drawn();
+        Assert.Equal([16_384 * 6, 3616 * 6], picture.Flats.Batches.Select(batch => batch.IndexCount));
+    }
+
+    [Fact]
+    public void Patterns_on_the_ground_lie_above_each_other_in_their_order()
+    {
+        var mesh = new FlatMesh { Positions = [new(-1, 0, -1), new(1, 0, -1), new(0, 0, 1)], Layers = [[0, 1, 2]] };
+        var (upper, lower, far) = (Lay(2), Lay(1), Lay(0));
+        far.Transform.Position = new(500, 0, 0);
+        picture.Gather(camera);
+        Assert.Equal([lower, upper], picture.Patterns);
+
+        mesh.Positions = [new(-501, 0, 0), new(1, 0, 0), new(0, 0, 1)];
+        picture.Gather(camera);
+        Assert.Equal([far, lower, upper], picture.Patterns);
+
+        MeshRenderer Lay(int order)
         {
             var renderer = new SceneObject().Add<MeshRenderer>();
-            (renderer.Mesh, renderer.Color) = (mark, Shade(i + 1));
+            (renderer.Mesh, renderer.SortingOrder) = (mesh, order);
+            return renderer;
         }
-        Assert.Equal([1, 2, 3], Drawn());
-        Assert.Equal(3, picture.Flats.Batches.Count);
     }
 
     [Fact]

@@ -22,6 +22,15 @@ public class IconTests : FreshRun
         Assert.Equal("R", Colors(plate, 0.5f, 0.2f));
     }
 
+    [Fact]
+    public void A_model_makes_a_pattern_as_it_lies_on_its_cell()
+    {
+        Assets.Open(new([("models/stripe.json", """{ "parts": [{ "box": [0.5, 0.1, 2], "at": [0.25, 0, 0.5], "color": "#FF0000" }] }"""u8.ToArray())]));
+        var tile = Sprite.Whole(Assets.Get<Texture>("stripe"));
+        Assert.Equal("", Colors(tile, 0.4f, 0.9f));
+        Assert.Equal("RR", Colors(tile, 0.6f, 0.1f) + Colors(tile, 0.9f, 0.99f));
+    }
+
     /// <summary>The parts of colour that a place of the icon has.</summary>
     static string Colors(Sprite icon, float x, float y)
     {

@@ -9,7 +9,6 @@ public sealed class Flats
     const int MostVertices = ushort.MaxValue + 1;
 
     readonly List<FlatVertex> vertices = [];
-    readonly List<ushort> gathered = [];
     readonly List<ushort> indices = [];
     readonly List<Layer> layers = [];
     readonly List<DrawBatch> batches = [];
@@ -24,39 +23,26 @@ public sealed class Flats
     public void Begin(FlatRenderer renderer, Texture texture, Vector3 place)
     {
         var own = PlaceAt(renderer.SortingLayer, renderer.SortingOrder, place);
-        layers.Add(new(own, renderer.Group, texture, renderer.Material, vertices.Count, gathered.Count));
+        layers.Add(new(own, renderer.Group, texture, renderer.Material, vertices.Count));
         for (var group = renderer.Group; group != null && groups.Add(group); group = group.Outer)
             group.Place = PlaceAt(group.SortingLayer, group.SortingOrder, group.Transform.Position);
     }
-
-    public void AddVertex(FlatVertex vertex) => vertices.Add(vertex);
-
-    /// <summary>A corner of a triangle, counted from the first vertex of the group.</summary>
-    public void AddIndex(int vertex) => gathered.Add(checked((ushort)vertex));
 
     /// <param name="right">From the middle to the right edge.</param>
     /// <param name="up">From the middle to the upper edge.</param>
     public void AddQuad(Vector3 middle, Vector3 right, Vector3 up, Rect uv, Color color)
     {
-        var first = vertices.Count - layers[^1].FirstVertex;
         var bytes = color.ToBytes();
         vertices.Add(new(middle - right - up, uv.Min, bytes));
         vertices.Add(new(middle - right + up, new(uv.X, uv.Max.Y), bytes));
         vertices.Add(new(middle + right + up, uv.Max, bytes));
         vertices.Add(new(middle + right - up, new(uv.Max.X, uv.Y), bytes));
-        AddIndex(first);
-        AddIndex(first + 1);
-        AddIndex(first + 2);
-        AddIndex(first);
-        AddIndex(first + 2);
-        AddIndex(first + 3);
     }
 
     internal void Clear(Vector3 forward)
     {
         this.forward = forward;
         vertices.Clear();
-        gathered.Clear();
         indices.Clear();
         layers.Clear();
         batches.Clear();
@@ -66,11 +52,7 @@ public sealed class Flats
     internal void Sort()
     {
         for (var i = 0; i < layers.Count; i++)
-            layers[i] = layers[i] with
-            {
-                VertexCount = (i + 1 < layers.Count ? layers[i + 1].FirstVertex : vertices.Count) - layers[i].FirstVertex,
-                IndexCount = (i + 1 < layers.Count ? layers[i + 1].FirstIndex : gathered.Count) - layers[i].FirstIndex,
-            };
+            layers[i] = layers[i] with { VertexCount = (i + 1 < layers.Count ? layers[i + 1].FirstVertex : vertices.Count) - layers[i].FirstVertex };
         layers.Sort(static (a, b) => a.CompareTo(b));
         foreach (var layer in layers)
             Append(layer);
@@ -84,13 +66,12 @@ public sealed class Flats
             && layer.FirstVertex >= last.FirstVertex && end - last.FirstVertex <= MostVertices;
         if (!joins)
             batches.Add(last = new(layer.Texture, layer.Material, null, end <= MostVertices ? 0 : layer.FirstVertex, 0, indices.Count, 0));
-        var shift = layer.FirstVertex - last.FirstVertex;
-        for (var i = 0; i < layer.IndexCount; i++)
-            indices.Add((ushort)(gathered[layer.FirstIndex + i] + shift));
+        for (var corner = layer.FirstVertex - last.FirstVertex; corner < end - last.FirstVertex; corner += 4)
+            indices.AddRange([(ushort)corner, (ushort)(corner + 1), (ushort)(corner + 2), (ushort)corner, (ushort)(corner + 2), (ushort)(corner + 3)]);
         batches[^1] = last with
         {
             VertexCount = Math.Max(last.VertexCount, end - last.FirstVertex),
-            IndexCount = last.IndexCount + layer.IndexCount,
+            IndexCount = indices.Count - last.FirstIndex,
         };
     }
 
@@ -107,10 +88,9 @@ public sealed class Flats
             : First.CompareTo(other.First);
     }
 
-    readonly record struct Layer(Place Place, SortingGroup? Group, Texture Texture, Material Material, int FirstVertex, int FirstIndex)
+    readonly record struct Layer(Place Place, SortingGroup? Group, Texture Texture, Material Material, int FirstVertex)
     {
         public int VertexCount { get; init; }
-        public int IndexCount { get; init; }
 
         /// <summary>Compares the places that the two, or the groups around them, have in the group that holds both.</summary>
         public int CompareTo(Layer other)

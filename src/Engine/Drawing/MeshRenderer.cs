@@ -1,24 +1,19 @@
 namespace Tervik.Engine.Drawing;
 
-/// <summary>Shows triangles that the game makes itself, such as marks on the ground.</summary>
+/// <summary>Lays triangles that the game makes itself on the ground, in the same light and shadow. Layers and orders count among these alone.</summary>
 public sealed class MeshRenderer : FlatRenderer
 {
     public FlatMesh? Mesh { get; set; }
-    [Designer] public Texture Texture { get; set; } = Texture.White;
+
+    /// <summary>One for each layer of the mesh. Those that are missing are white.</summary>
+    [Designer] public IReadOnlyList<Texture> Textures { get; set; } = [];
 
     protected internal override void AddTo(Picture picture)
     {
-        if (Mesh is not { Triangles.Length: > 0 } mesh)
+        if (Mesh is not { Layers.Length: > 0 } mesh || Color.A <= 0)
             return;
-        picture.Flats.Begin(this, Texture, Transform.Position);
-        var world = Transform.World;
-        var color = Color.ToBytes();
-        for (var i = 0; i < mesh.Positions.Length; i++)
-            picture.Flats.AddVertex(new(
-                Vector3.Transform(mesh.Positions[i], world),
-                mesh.UVs.Length > 0 ? mesh.UVs[i] : default,
-                mesh.Colors.Length > 0 ? (mesh.Colors[i] * Color).ToBytes() : color));
-        foreach (var corner in mesh.Triangles)
-            picture.Flats.AddIndex(corner);
+        var (bounds, scale) = (mesh.Bounds, Vector3.Abs(Transform.Scale));
+        if (picture.Sees(Transform.ToWorld(bounds.Center), bounds.Size.Length() / 2 * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z))))
+            picture.Patterns.Add(this);
     }
 }

@@ -18,7 +18,10 @@ public sealed class Picture
     /// <summary>What shines through, from the farthest to the nearest.</summary>
     public List<Ghost> Ghosts => ghosts;
 
-    /// <summary>Marks, sprites and particles, drawn after the solids.</summary>
+    /// <summary>What lies on the ground, the lowest first.</summary>
+    public List<MeshRenderer> Patterns { get; } = [];
+
+    /// <summary>Sprites and particles, drawn last.</summary>
     public Flats Flats { get; } = new();
 
     /// <summary>The directions that are right and up on the screen.</summary>
@@ -39,6 +42,7 @@ public sealed class Picture
         foreach (var batch in batches.Values)
             Clear(batch);
         ghosts.Clear();
+        Patterns.Clear();
         volume = new(camera.View * camera.Projection);
         sunlight = Daylight.Now.Direction;
         forward = camera.Transform.Forward;
@@ -48,10 +52,9 @@ public sealed class Picture
             if (IsFor(renderer, camera))
                 renderer.AddTo(this);
         Flats.Sort();
+        Patterns.Sort(static (a, b) => a.SortingLayer != b.SortingLayer ? a.SortingLayer.CompareTo(b.SortingLayer) : a.SortingOrder.CompareTo(b.SortingOrder));
         ghosts.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
     }
-
-    public bool Uses(MeshData mesh) => batches.ContainsKey(mesh);
 
     /// <summary>Whether a thing or its shadow on the ground may be in sight.</summary>
     public bool Sees(Vector3 center, float radius)

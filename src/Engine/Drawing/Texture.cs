@@ -19,6 +19,9 @@ public sealed class Texture(int width, int height) : Asset
     /// <summary>Blends neighbouring pixels when drawn larger or turned.</summary>
     public bool IsSmooth { get; init; } = true;
 
+    /// <summary>Begins anew beyond its edges, for patterns.</summary>
+    public bool Repeats { get; init; }
+
     /// <summary>Stays calm when drawn much smaller. For pictures that rarely change.</summary>
     public bool HasMipmaps { get; init; }
 

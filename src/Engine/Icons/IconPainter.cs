@@ -5,9 +5,11 @@ sealed class IconPainter
 {
     /// <summary>Every pixel is the mean of a block of finer ones.</summary>
     const int Fineness = 3;
+    const int TileSize = 128;
     const int Margin = 2 * Fineness;
 
     static readonly Quaternion toView = Quaternion.Conjugate(Angles.ToRotation(new(30, 225, 0)));
+    static readonly Quaternion fromAbove = Quaternion.Conjugate(Angles.ToRotation(new(90, 0, 0)));
     static readonly Daylight light = new();
 
     readonly int iconSize, size;
@@ -21,10 +23,26 @@ sealed class IconPainter
     }
 
     /// <summary>The pixels of an icon, the lowest row first.</summary>
-    public byte[] Paint(Model model)
+    public byte[] Paint(Model model) => Paint(model, toView, ToIcon, Shade);
+
+    /// <summary>A cell of the ground with the model on it, seen from above and without light.</summary>
+    public static Texture PaintTile(Model model)
+    {
+        var painter = new IconPainter(TileSize);
+        var texture = new Texture(TileSize, TileSize) { Id = model.Id, Repeats = true, HasMipmaps = true };
+        painter.Paint(model, fromAbove, _ => (painter.size, new(painter.size / 2f, painter.size / 2f, 0)), static (paint, _) => new(paint.R, paint.G, paint.B))
+            .CopyTo(texture.Pixels, 0);
+        texture.MarkChanged();
+        return texture;
+    }
+
+    byte[] Paint(Model model, Quaternion view, Func<List<Vector3[]>, (float Scale, Vector3 Shift)> fit, Func<Color, Vector3, Vector3> shade)
     {
         Array.Fill(depths, float.MaxValue);
-        Draw(model);
+        var points = model.Parts.Select(part => Array.ConvertAll(part.Mesh.Positions, point => Vector3.Transform(point + part.Origin, view))).ToList();
+        var (scale, shift) = fit(points);
+        foreach (var (part, places) in model.Parts.Zip(points))
+            Draw(part.Mesh, Array.ConvertAll(places, place => place * scale + shift), shade);
         var pixels = new byte[iconSize * iconSize * 4];
         for (var y = 0; y < iconSize; y++)
             for (var x = 0; x < iconSize; x++)
@@ -32,16 +50,13 @@ sealed class IconPainter
         return pixels;
     }
 
-    void Draw(Model model)
+    (float, Vector3) ToIcon(List<Vector3[]> points)
     {
-        var points = model.Parts.Select(part => Array.ConvertAll(part.Mesh.Positions, point => Vector3.Transform(point + part.Origin, toView))).ToList();
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var point in points.SelectMany(part => part))
             (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
         var scale = (size - 2 * Margin) / MathF.Max(max.X - min.X, max.Y - min.Y);
-        var shift = new Vector3(size / 2f, size / 2f, 0) - (min + max) / 2 * scale;
-        foreach (var (part, places) in model.Parts.Zip(points))
-            Draw(part.Mesh, Array.ConvertAll(places, place => place * scale + shift));
+        return (scale, new Vector3(size / 2f, size / 2f, 0) - (min + max) / 2 * scale);
     }
 
     Color Mean(int x, int y)
@@ -54,11 +69,11 @@ sealed class IconPainter
         return covered == 0 ? Color.Clear : new(sum.X / covered, sum.Y / covered, sum.Z / covered, covered / (float)(Fineness * Fineness));
     }
 
-    void Draw(MeshData mesh, Vector3[] points)
+    void Draw(MeshData mesh, Vector3[] points, Func<Color, Vector3, Vector3> shade)
     {
         var shades = new Vector3[points.Length];
         for (var i = 0; i < shades.Length; i++)
-            shades[i] = Shade(mesh.Colors[i], mesh.Normals[i]);
+            shades[i] = shade(mesh.Colors[i], mesh.Normals[i]);
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
         {
             var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
@@ -82,6 +97,7 @@ sealed class IconPainter
         var (toB, toC) = (new Vector2(ac.Y, -ac.X) / area, new Vector2(-ab.Y, ab.X) / area);
         var (shadeAB, shadeAC) = (shadeB - shadeA, shadeC - shadeA);
         var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+        (min, max) = (Vector3.Max(min, Vector3.Zero), Vector3.Min(max, new(size)));
         for (var y = (int)MathF.Ceiling(min.Y - 0.5f); y < max.Y - 0.5f; y++)
             for (var x = (int)MathF.Ceiling(min.X - 0.5f); x < max.X - 0.5f; x++)
             {

@@ -19,16 +19,8 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
 
     public int TriangleCount => Triangles.Length / 3;
 
-    public Bounds Bounds { get; } = Around(positions);
+    public Bounds Bounds { get; } = Bounds.Around(positions);
 
     /// <summary>The same with every triangle turned round, for copies that are scaled to their mirror image.</summary>
     internal MeshData Mirrored => mirrored ??= new(Positions, Normals, Colors, [.. Triangles.Reverse()], Sway) { mirrored = this };
-
-    static Bounds Around(Vector3[] positions)
-    {
-        var (min, max) = (positions.FirstOrDefault(), positions.FirstOrDefault());
-        foreach (var position in positions)
-            (min, max) = (Vector3.Min(min, position), Vector3.Max(max, position));
-        return Bounds.FromMinMax(min, max);
-    }
 }

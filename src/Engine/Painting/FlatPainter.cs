@@ -3,12 +3,11 @@ using Raylib_cs;
 namespace Tervik.Engine.Painting;
 
 /// <summary>Draws what has a picture and no light: marks and sprites in the world, and the interface.</summary>
-sealed unsafe class FlatPainter : IDisposable
+sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
 {
     const int Float = 0x1406, UnsignedByte = 0x1401;
 
     readonly Shader shader = new("flat.vert", "flat.frag");
-    readonly TextureStore textures = new();
     readonly StreamBuffer<FlatVertex> world = new();
     readonly StreamBuffer<DrawVertex> screen = new();
     int screenVersion = -1;
@@ -44,7 +43,6 @@ sealed unsafe class FlatPainter : IDisposable
     public void Dispose()
     {
         shader.Dispose();
-        textures.Dispose();
         world.Dispose();
         screen.Dispose();
     }

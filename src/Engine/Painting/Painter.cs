@@ -9,8 +9,11 @@ sealed class Painter : IDisposable
     static readonly Matrix4x4 toCard = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
 
     readonly Picture picture = new();
-    readonly WorldPainter world = new();
-    readonly FlatPainter flats = new();
+    readonly TextureStore textures = new();
+    readonly WorldPainter world;
+    readonly FlatPainter flats;
+
+    public Painter() => (world, flats) = (new(textures), new(textures));
 
     public void Paint()
     {
@@ -52,5 +55,6 @@ sealed class Painter : IDisposable
     {
         world.Dispose();
         flats.Dispose();
+        textures.Dispose();
     }
 }

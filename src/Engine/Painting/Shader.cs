@@ -1,10 +1,11 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Raylib_cs;
 
 namespace Tervik.Engine.Painting;
 
 /// <summary>A program on the graphics card and its named values.</summary>
-sealed unsafe class Shader : IDisposable
+sealed unsafe partial class Shader : IDisposable
 {
     readonly Dictionary<string, int> places = [];
     readonly uint id;
@@ -46,11 +47,15 @@ sealed unsafe class Shader : IDisposable
             return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 
-    static byte[] Read(string name)
+    /// <summary>The text of an embedded file with those that it includes, and a zero at its end.</summary>
+    static byte[] Read(string name) => Encoding.ASCII.GetBytes(Include().Replace(ReadText(name), included => ReadText(included.Groups[1].Value)) + '\0');
+
+    static string ReadText(string name)
     {
         using var file = typeof(Shader).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException(name);
-        var text = new byte[file.Length + 1];
-        file.ReadExactly(text.AsSpan(0, text.Length - 1));
-        return text;
+        return new StreamReader(file).ReadToEnd();
     }
+
+    [GeneratedRegex("#include \"(.+)\"")]
+    private static partial Regex Include();
 }

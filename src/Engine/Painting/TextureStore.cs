@@ -11,14 +11,15 @@ sealed unsafe class TextureStore : IDisposable
     /// <summary>Smaller copies are made when a texture hasn't changed for so many uses, not for each of a row of changes.</summary>
     const int Patience = 10;
 
-    readonly Dictionary<Texture, Stored> stored = new(ReferenceEqualityComparer.Instance);
+    readonly CardStore<Texture, Stored> stored;
     byte[] rows = [];
+
+    public TextureStore() => stored = new(Load);
 
     /// <summary>The number of a texture on the card, brought up to date.</summary>
     public uint Find(Texture texture)
     {
-        if (!stored.TryGetValue(texture, out var entry))
-            stored.Add(texture, entry = new(Load(texture)) { Version = texture.Version });
+        var entry = stored[texture];
         if (entry.Version != texture.Version)
             Update(entry, texture);
         else if (texture.HasMipmaps && ++entry.Uses == Patience)
@@ -26,21 +27,17 @@ sealed unsafe class TextureStore : IDisposable
         return entry.Id;
     }
 
-    public void Dispose()
-    {
-        foreach (var entry in stored.Values)
-            Rlgl.UnloadTexture(entry.Id);
-    }
+    public void Dispose() => stored.Dispose();
 
-    uint Load(Texture texture)
+    Stored Load(Texture texture)
     {
         texture.TakeChangedRows();
         fixed (byte* data = Multiply(texture, 0, texture.Height))
         {
             var id = Rlgl.LoadTexture(data, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
             Raylib.SetTextureFilter(Describe(id, texture), texture.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
-            Raylib.SetTextureWrap(Describe(id, texture), TextureWrap.Clamp);
-            return id;
+            Raylib.SetTextureWrap(Describe(id, texture), texture.Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
+            return new(id) { Version = texture.Version };
         }
     }
 
@@ -78,12 +75,14 @@ sealed unsafe class TextureStore : IDisposable
     static Texture2D Describe(uint id, Texture texture) =>
         new() { Id = id, Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
 
-    sealed class Stored(uint id)
+    sealed class Stored(uint id) : IDisposable
     {
         public uint Id => id;
         public int Version { get; set; }
 
         /// <summary>Since the last change.</summary>
         public int Uses { get; set; }
+
+        public void Dispose() => Rlgl.UnloadTexture(id);
     }
 }

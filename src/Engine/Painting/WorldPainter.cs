@@ -3,15 +3,17 @@ using Raylib_cs;
 namespace Tervik.Engine.Painting;
 
 /// <summary>Draws the models of a picture in the light of the sun.</summary>
-sealed class WorldPainter : IDisposable
+sealed class WorldPainter(TextureStore textures) : IDisposable
 {
     /// <summary>From the shadow map's corners at 0 and 1 to the graphics card's at -1 and 1.</summary>
     static readonly Matrix4x4 toCard = Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1);
 
-    readonly MeshStore solids = new();
-    readonly MeshStore ghosts = new();
+    readonly CardStore<MeshData, MeshBuffer> solids = new(mesh => new(mesh));
+    readonly CardStore<MeshData, MeshBuffer> ghosts = new(mesh => new(mesh));
+    readonly CardStore<FlatMesh, PatternBuffer> patterns = new(_ => new());
     readonly Shader sunlit = new("model.vert", "model.frag");
     readonly Shader ground = new("model.vert", "ground.frag");
+    readonly Shader pattern = new("pattern.vert", "pattern.frag");
     readonly Shader shadow = new("model.vert", "shadow.frag");
     readonly ShadowMap shadows = new(1536);
     Matrix4x4 sunView;
@@ -26,7 +28,6 @@ sealed class WorldPainter : IDisposable
         Rlgl.DisableColorBlend();
         foreach (var batch in picture.Solids)
             solids[batch.Mesh].Place(batch.Copies);
-        solids.Follow(picture);
         RefreshShadows(picture, SunView.Fit(camera, Daylight.Now.Direction));
 
         // The ground comes last: much of it is hidden, and what is hidden costs little.
@@ -40,6 +41,7 @@ sealed class WorldPainter : IDisposable
         DrawSolids(picture, isGround: true);
 
         Rlgl.EnableColorBlend();
+        DrawPatterns(picture, view);
         DrawGhosts(picture, view);
         Rlgl.DisableDepthTest();
     }
@@ -48,6 +50,8 @@ sealed class WorldPainter : IDisposable
     {
         solids.Dispose();
         ghosts.Dispose();
+        patterns.Dispose();
+        pattern.Dispose();
         sunlit.Dispose();
         ground.Dispose();
         shadow.Dispose();
@@ -75,6 +79,34 @@ sealed class WorldPainter : IDisposable
         foreach (var batch in picture.Solids)
             if (batch.Count > 0 && batch.IsGround == isGround)
                 solids[batch.Mesh].Draw();
+    }
+
+    void DrawPatterns(Picture picture, Matrix4x4 view)
+    {
+        if (picture.Patterns.Count == 0)
+            return;
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthMask();
+        Use(pattern, view);
+        pattern.Set("shadows", 1, shadows.Ground);
+        foreach (var renderer in picture.Patterns)
+        {
+            var (mesh, tint) = (renderer.Mesh!, renderer.Color * renderer.Material.Tint);
+            var buffer = patterns[mesh];
+            buffer.Update(mesh);
+            pattern.Set("world", renderer.Transform.World);
+            pattern.Set("tint", new Vector4(tint.R, tint.G, tint.B, tint.A));
+            pattern.Set("cover", renderer.Material.Blend == Blend.Additive ? 0 : 1);
+            for (var layer = 0; layer < mesh.Layers.Length; layer++)
+            {
+                pattern.Set("picture", 0, textures.Find(layer < renderer.Textures.Count ? renderer.Textures[layer] : Texture.White));
+                buffer.Draw(layer);
+            }
+        }
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
     /// <summary>Twice: first only how near they are, lest they show what is inside them.</summary>

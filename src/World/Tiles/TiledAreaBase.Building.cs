@@ -35,13 +35,17 @@ public partial class TiledAreaBase
     {
         var most = currentList.Count * gridDepth;
         var (positions, uvs) = (new List<Vector3>(most * Corners), new List<Vector2>(most * Corners));
-        var corners = new List<int>(most * triangles.Length);
+        var layers = new List<int[]>();
         // The background is drawn first.
         for (var layer = gridDepth - 1; layer >= 0; layer--)
+        {
+            var corners = new List<int>(currentList.Count * triangles.Length);
             for (var i = currentList.Count - 1; i >= 0; i--)
                 if (Get(currentList[i])[layer] is var element && ExList.Get(patterns, (int)element.Pattern) is { IsInitialized: true } pattern)
                     AddTiles(FarCornerOf(currentList[i]), element, pattern, positions, uvs, corners);
-        return new() { Positions = [.. positions], UVs = [.. uvs], Triangles = [.. corners] };
+            layers.Add([.. corners]);
+        }
+        return new() { Positions = [.. positions], UVs = [.. uvs], Layers = [.. layers] };
     }
 
     Vector3 FarCornerOf(int index) => startPosition + new Vector3(index % width + 1, 0, index / width + 1);

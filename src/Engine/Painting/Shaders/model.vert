@@ -16,33 +16,19 @@ uniform vec3 sunlight;
 uniform vec3 sun;
 uniform vec3 sky;
 uniform vec3 ground;
-uniform vec3 weather;   // seconds, strength of the wind, depth of the clouds' shadows
 uniform float shadowTime;   // the seconds when the shadows were drawn
 
 centroid out vec4 shade;
 centroid out vec3 shine;
 centroid out vec3 shadow;
 
-// As smooth as a sine, and cheaper: from 0 to 0 over a length of 1, by way of 1 and -1.
-float wave(float x)
-{
-    float part = fract(x) * 2.0 - 1.0;
-    return 4.0 * part * (abs(part) - 1.0);
-}
+#include "weather.glsl"
 
 vec3 sway(vec3 place, float time)
 {
     float gust = wave(time * 0.11 + place.x * 0.056 + place.z * 0.032) * 0.5 + 0.7;
     float turn = time * 0.3 + worldX.w * 0.27 + worldZ.w * 0.18 + place.y * 0.1;
     return vec3(wave(turn), 0, wave(turn * 0.83 + 0.25)) * gust * weather.y * normal.w * 4.0;
-}
-
-float clouds(vec2 place)
-{
-    place += weather.x * vec2(0.45, -0.3);
-    float a = wave(place.x * 0.033 + wave(place.y * 0.021) * 0.27);
-    float b = wave(place.y * 0.027 + wave(place.x * 0.017 + 0.3) * 0.33);
-    return 1.0 - weather.z * smoothstep(0.15, 0.75, a * b);
 }
 
 void main()
