@@ -78,7 +78,8 @@ public class FlatsTests : FreshRun
         picture.Gather(camera);
         Assert.Equal([lower, upper], picture.Patterns);
 
-        mesh.Positions = [new(-501, 0, 0), new(1, 0, 0), new(0, 0, 1)];
+        mesh.Positions[0].X = -501;
+        mesh.MarkChanged();
         picture.Gather(camera);
         Assert.Equal([far, lower, upper], picture.Patterns);
 

@@ -1,24 +1,20 @@
 namespace Tervik.Engine.Drawing;
 
-/// <summary>Triangles with pictures on them, such as patterns on the ground. They may be many; only a change costs time. To change an array, set it again.</summary>
+/// <summary>Triangles with pictures on them, such as patterns on the ground. They may be many; only a change costs time.</summary>
 public sealed class FlatMesh
 {
-    Vector3[] positions = [];
-    Vector2[] uvs = [];
-    Color[] colors = [];
-    int[][] layers = [];
     (Bounds Bounds, int Version) measured;
 
-    public Vector3[] Positions { get => positions; set => Set(ref positions, value); }
+    /// <summary>Call <see cref="MarkChanged"/> after writing to a mesh that was shown, here or below.</summary>
+    public Vector3[] Positions { get; set; } = [];
 
     /// <summary>The places in the texture; beyond 0 to 1 a texture that repeats begins anew. May be missing, and so may the colours.</summary>
-    public Vector2[] UVs { get => uvs; set => Set(ref uvs, value); }
-    public Color[] Colors { get => colors; set => Set(ref colors, value); }
+    public Vector2[] UVs { get; set; } = [];
+    public Color[] Colors { get; set; } = [];
 
     /// <summary>Three vertex numbers for each triangle, either way round. Each layer has its own texture and covers those before it.</summary>
-    public int[][] Layers { get => layers; set => Set(ref layers, value); }
+    public int[][] Layers { get; set; } = [];
 
-    /// <summary>Grows with every change.</summary>
     internal int Version { get; private set; } = 1;
 
     internal Bounds Bounds
@@ -26,10 +22,10 @@ public sealed class FlatMesh
         get
         {
             if (measured.Version != Version)
-                measured = (Bounds.Around(positions), Version);
+                measured = (Bounds.Around(Positions), Version);
             return measured.Bounds;
         }
     }
 
-    void Set<T>(ref T field, T value) => (field, Version) = (value, Version + 1);
+    public void MarkChanged() => Version++;
 }

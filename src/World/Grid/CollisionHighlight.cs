@@ -32,7 +32,7 @@ public sealed class CollisionHighlight : Component
     protected override void OnWake()
     {
         rnd = GetOrAdd<MeshRenderer>();
-        (rnd.IsEnabled, rnd.Mesh, rnd.Texture) = (false, new(), PlacementTiles.Texture);
+        (rnd.IsEnabled, rnd.Mesh, rnd.Textures) = (false, new(), [PlacementTiles.Texture]);
         Map.OnGridInitialized += RebuildHighlightMesh;
         Map.OnDragCellProgress += ShowCollisions;
         Map.OnDragFinalize += HideCollisions;
@@ -53,7 +53,7 @@ public sealed class CollisionHighlight : Component
             Positions = [.. tiles.SelectMany(tile => CornersAt(tile % MaxSize, tile / MaxSize))],
             UVs = new Vector2[Corners],
             Colors = new Color[Corners],
-            Triangles = [.. tiles.SelectMany(tile => new[] { 0, 2, 1, 2, 3, 1 }, (tile, corner) => 4 * tile + corner)],
+            Layers = [[.. tiles.SelectMany(tile => new[] { 0, 2, 1, 2, 3, 1 }, (tile, corner) => 4 * tile + corner)]],
         };
         // Rows and columns lead from the object's highest x and z downwards.
         (Transform.LocalAngles, Transform.LocalScale) = (new(0, 90, 0), new(1, 1, -1));
@@ -130,6 +130,7 @@ public sealed class CollisionHighlight : Component
             colors[i] = AreSame(colors[i], targetColors[i]) ? targetColors[i] : Color.Lerp(colors[i], targetColors[i], part);
             hasMoved = true;
         }
+        rnd.Mesh!.MarkChanged();
         return hasMoved;
     }
 
