@@ -1,0 +1,4 @@
+namespace Tervik.World.Quests;
+
+/// <summary>Every quest of the game.</summary>
+public sealed class QuestDatabase : Database<QuestDatabase, QuestData>;

@@ -1,0 +1,162 @@
+namespace Tervik.World.Quests;
+
+/// <summary>
+/// Something that a quest asks of the player. A kind of objective watches the game from <see cref="OnStart"/> on, tells of its progress and completes
+/// itself; what it subscribed to it drops in <see cref="TutorialPrefab.OnEnd"/>.
+/// </summary>
+public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
+{
+    bool isProgressReady;
+    ITutorialStageController? watchedRoot;
+
+    static QuestLogic() => Statics.OnReset(() => (OnGlobalProgressUpdate, OnGlobalProgressReady) = (null, null));
+
+    protected QuestLogic()
+    {
+        OnProgressUpdate += () => OnGlobalProgressUpdate.Execute(this);
+        OnProgressReady += isReady => OnGlobalProgressReady.Execute(this, isReady);
+    }
+
+    public static event Action<QuestLogic>? OnGlobalProgressUpdate;
+    public static event Action<QuestLogic, bool>? OnGlobalProgressReady;
+
+    public event Action? OnProgressUpdate { add => onProgressUpdate += value; remove => onProgressUpdate -= value; }
+    public event Action<bool>? OnProgressReady;
+
+    /// <summary>The player got past it without doing it.</summary>
+    public bool IsSkipped { get; set; }
+
+    /// <summary>Whether it goes on from a saved game.</summary>
+    public bool IsLoaded { get; set; }
+
+    /// <summary>Whether the player can finish it now, by handing in what he holds for example.</summary>
+    public bool IsProgressReady
+    {
+        get => isProgressReady && !IsComplete;
+        set
+        {
+            if (isProgressReady == value)
+                return;
+            isProgressReady = value;
+            OnProgressReady.Execute(value);
+        }
+    }
+
+    /// <summary>The step to which it belongs.</summary>
+    public QuestActions? OwnerActions => Root as QuestActions;
+
+    public string? objective => GetObjectivesInfo()?.Text;
+
+    /// <summary>Raised by the kind of objective whenever the progress changes.</summary>
+    protected Action? onProgressUpdate { get; set; }
+
+    /// <summary>The line in the quest's window.</summary>
+    public abstract QuestActions.Objective? GetObjectivesInfo();
+
+    /// <summary>Shows the player where to act.</summary>
+    public abstract void Show();
+
+    /// <summary>Chooses the goal; forced, another one.</summary>
+    public virtual void InitObjectives(bool forced) { }
+
+    /// <summary>Whether it can't be done at all, because nothing fits for example. Asked on the template too, before the quest begins.</summary>
+    public virtual bool ShouldAbandon() => false;
+
+    /// <summary>What is wrong with the designer's settings; null when nothing is.</summary>
+    public virtual string? GetObjectivesCorrect() => null;
+
+    /// <summary>What comes on top of the quest's reward.</summary>
+    public virtual Item[]? GetBonusReward() => null;
+
+    public virtual bool Refresh() => false;
+
+    /// <summary>Lets another objective of the same kind have the same goal.</summary>
+    public virtual void CopyObjectiveTo(QuestLogic dest) { }
+
+    public virtual JsonObject Serialize() => IsSkipped ? new() { ["skp"] = true } : [];
+
+    public virtual void Deserialize(JsonObject? data) => (IsLoaded, IsSkipped) = (data != null, data.Get("skp", false));
+
+    public void Skip()
+    {
+        if (IsSkipped)
+            return;
+        IsSkipped = true;
+        Complete();
+    }
+
+    /// <summary>Ends the whole quest without a reward.</summary>
+    public void Abandon()
+    {
+        OwnerActions?.Abandon();
+        Complete();
+    }
+
+    /// <summary>Starts to watch the game, and completes at once if there is nothing left to do.</summary>
+    protected new abstract void OnStart();
+
+    /// <summary>The quest begins, perhaps at an earlier step.</summary>
+    protected virtual void OnQuestBegin() => InitObjectives(false);
+
+    /// <summary>The step is over.</summary>
+    protected virtual void OnOwnerEnd() { }
+
+    /// <summary>The quest is over.</summary>
+    protected virtual void OnQuestEnd() { }
+
+    protected override bool ContinueOnEmpty() => false;
+
+    protected override void OnBegin()
+    {
+        InitObjectives(false);
+        StartOrAbandon();
+    }
+
+    protected override void OnEnd() => IsProgressReady = false;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        watchedRoot = Root;
+        watchedRoot?.OnStopEvent += OnRootStop;
+        if (OwnerActions is { } step)
+        {
+            QuestActionsOrder.OnQuestBegin += CheckQuestBegin;
+            QuestActionsOrder.OnQuestComplete += CheckQuestComplete;
+            if (!(QuestManager.Current?.IsPlaying(step.OwnerQuest) ?? false))
+                return;
+        }
+        OnQuestBegin();
+    }
+
+    protected override void OnDisable()
+    {
+        watchedRoot?.OnStopEvent -= OnRootStop;
+        QuestActionsOrder.OnQuestBegin -= CheckQuestBegin;
+        QuestActionsOrder.OnQuestComplete -= CheckQuestComplete;
+        if (watchedRoot is not QuestActions)
+            OnQuestEnd();
+    }
+
+    private protected void StartOrAbandon()
+    {
+        if (ShouldAbandon())
+            Abandon();
+        else
+            OnStart();
+    }
+
+    void OnRootStop(ITutorialStageController root) => OnOwnerEnd();
+
+    void CheckQuestBegin(QuestActionsOrder order)
+    {
+        if (order == OwnerActions?.Orders)
+            OnQuestBegin();
+    }
+
+    void CheckQuestComplete(QuestActionsOrder order)
+    {
+        if (order == OwnerActions?.Orders)
+            OnQuestEnd();
+    }
+}
