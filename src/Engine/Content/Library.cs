@@ -72,6 +72,9 @@ sealed class Library
         trees.Complete();
     }
 
+    /// <inheritdoc cref="TreeReader.Make(Type, Entry, Place)"/>
+    public Component Make(Type type, Entry entry, Place place) => trees.Make(type, entry, place);
+
     /// <summary>Fills in what was made, and what that refers to, then tells all of them, the last made first.</summary>
     public void FillAssets()
     {
@@ -99,6 +102,9 @@ sealed class Library
         foreach (var (slot, tree) in written.Zip(trees).Where(pair => !pair.First.IsBase))
             foreach (var gap in tree == null ? Gaps.In(slot.Asset) : Gaps.In(tree))
                 Report(new(slot.Entry!, gap));
+        foreach (var (root, entry) in this.trees.OwnRoots)
+            foreach (var gap in Gaps.In(root))
+                Report(new(entry, gap));
         foreach (var (value, entry) in toCheck)
             foreach (var mistake in value.FindMistakes())
                 Report(new(entry, mistake));

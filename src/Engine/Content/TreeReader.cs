@@ -8,10 +8,16 @@ sealed class TreeReader(Library library, ValueReader values)
 {
     static readonly string[] keys = ["type", "id", "name", "layer", "active", "template", "rect", "position", "angles", "scale", "components", "children"];
 
-    readonly Queue<(Component Component, Entry Entry, Place Place)> unfilled = [];
+    static readonly string[] componentKeys = ["type"], usedComponentKeys = ["type", "name"];
+
+    readonly Queue<(Component Component, Entry Entry, Place Place, string[] OtherKeys)> unfilled = [];
     readonly Stack<Entry> including = [];
     readonly RectReader rects = new(library, values);
+    readonly List<(SceneObject Root, Entry Entry)> ownRoots = [];
     bool isFilling;
+
+    /// <summary>The objects of components that assets have written into them.</summary>
+    public IReadOnlyList<(SceneObject Root, Entry Entry)> OwnRoots => ownRoots;
 
     public SceneObject Read(Entry entry, string name)
     {
@@ -36,6 +42,26 @@ sealed class TreeReader(Library library, ValueReader values)
             yield return Math.Max(0, 1 - (float)unfilled.Count / all);
     }
 
+    /// <summary>
+    /// A component that is written where it is used. It lies on the object that uses it, or, if it has a name, on a child of that name.
+    /// </summary>
+    public Component Make(Type type, Entry entry, Place place)
+    {
+        var owner = place.Here ?? NewRoot(entry);
+        if (entry["name"] is { } name)
+            owner = SceneObject.NewTemplate(name.Text, owner.Rect != null, owner.Transform);
+        var component = owner.Add(type);
+        unfilled.Enqueue((component, entry, new(owner, place.Root ?? owner), usedComponentKeys));
+        return component;
+    }
+
+    SceneObject NewRoot(Entry entry)
+    {
+        var root = SceneObject.NewTemplate("", isRect: false);
+        ownRoots.Add((root, entry));
+        return root;
+    }
+
     /// <summary>Fills in all components. What turns up on the way is left to the call that is at work already.</summary>
     public void Complete()
     {
@@ -47,7 +73,7 @@ sealed class TreeReader(Library library, ValueReader values)
         if (!unfilled.TryDequeue(out var next))
             return false;
         isFilling = true;
-        values.Fill(next.Component, next.Entry, next.Place, "type");
+        values.Fill(next.Component, next.Entry, next.Place, next.OtherKeys);
         isFilling = false;
         return true;
     }
@@ -139,7 +165,7 @@ sealed class TreeReader(Library library, ValueReader values)
                 var type = ValueReader.Choose(typeof(Component), item);
                 var component = known.Find(other => other.GetType() == type) ?? target.Add(type);
                 known.Remove(component);
-                unfilled.Enqueue((component, item, place));
+                unfilled.Enqueue((component, item, place, componentKeys));
             }
             catch (Mistake mistake)
             {

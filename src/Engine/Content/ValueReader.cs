@@ -100,6 +100,8 @@ sealed class ValueReader(Library library)
             return ReadList(type, entry, place);
         if (entry.IsText && (type == typeof(SceneObject) || type.IsInterface || typeof(Component).IsAssignableFrom(type)))
             return ReadObject(type, entry, place);
+        if (entry.IsObject && typeof(Component).IsAssignableFrom(type))
+            return library.Make(Choose(type, entry), entry, place);
         if (type == typeof(Signal))
             return new Signal((List<SignalListener>)ReadList(typeof(List<SignalListener>), entry, place));
         if (type == typeof(SignalListener))
@@ -141,9 +143,7 @@ sealed class ValueReader(Library library)
     object ReadData(Type declared, Entry entry, Place place, object? present)
     {
         var isNamed = entry["type"] != null && (declared.IsAbstract || TypeCatalog.Of(declared).Count > 1);
-        var type = isNamed ? Choose(declared, entry) : declared;
-        if (type.IsAbstract)
-            throw new Mistake(entry, $"a \"type\" is missing; expected one of {string.Join(", ", TypeCatalog.Of(type).Select(option => option.Name))}");
+        var type = isNamed || declared.IsAbstract ? Choose(declared, entry) : declared;
         var made = Make(type, entry);
         if (present?.GetType() == type)
             Copier.CopyMembers(present, made);
@@ -208,7 +208,8 @@ sealed class ValueReader(Library library)
     public static Type Choose(Type expected, Entry entry)
     {
         if (entry["type"] is not { } name)
-            return expected;
+            return !expected.IsAbstract ? expected
+                : throw new Mistake(entry, $"a \"type\" is missing; expected one of {string.Join(", ", TypeCatalog.Of(expected).Select(option => option.Name))}");
         return TypeCatalog.Find(name.Text, expected)
             ?? throw new Mistake(name, $"there is no {expected.Name} of type \"{name.Text}\"{Spelling.Hint(name.Text, TypeCatalog.Of(expected).Select(type => type.Name))}");
     }

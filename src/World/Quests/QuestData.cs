@@ -8,6 +8,9 @@ public sealed class QuestData : DatabaseEntry<QuestDatabase, QuestData>
     [Designer] public StringLocale Title { get; private set; } = new();
     [Designer] public StringLocale Description { get; private set; } = new();
 
+    /// <summary>Who gives it.</summary>
+    [Designer] public EntityData? GiverPrefab { get; private set; }
+
     /// <summary>Those that have to be done before.</summary>
     [Designer] public QuestData[] RequiredQuests { get; set; } = [];
 

@@ -1,10 +1,9 @@
 namespace Tervik.World.Quests;
 
 /// <summary>Waits until a quest is done.</summary>
+[StageName("Conditions/OnQuestComplete")]
 public sealed class TutorialConditionQuestComplete : TutorialCondition
 {
-    public const string Name = "Conditions/OnQuestComplete";
-
     [Designer] public QuestData? Quest { get; set; }
 
     /// <summary>Whether a quest that was done before counts.</summary>

@@ -16,7 +16,7 @@ public interface ITutorialStageController
     object TargetsKey { get; }
 
     /// <summary>What the stages act on or point at.</summary>
-    List<IObjectGetter> Targets { get; }
+    List<EntityBase> Targets { get; }
     List<SceneObject> UITargets { get; }
 
     /// <summary>Kept for the stages; nobody else looks at them.</summary>

@@ -1,10 +1,9 @@
 namespace Tervik.SDK.Tutorial;
 
 /// <summary>Starts a tutorial when the present script ends, even halfway, so that what it changed for a while can be put right.</summary>
+[StageName("Misc/ExecuteOnEnd")]
 public sealed class TutorialActionExecuteOnEnd : TutorialAction
 {
-    public const string Name = "Misc/ExecuteOnEnd";
-
     static TutorialActionExecuteOnEnd() => Statics.OnReset(Registered.Clear);
 
     /// <summary>What starts when a script stops.</summary>

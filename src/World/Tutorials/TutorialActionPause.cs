@@ -1,7 +1,5 @@
 namespace Tervik.SDK.Tutorial;
 
 /// <summary>Waits until other code completes it.</summary>
-public sealed class TutorialActionPause : TutorialAction
-{
-    public const string Name = "Misc/Pause";
-}
+[StageName("Misc/Pause")]
+public sealed class TutorialActionPause : TutorialAction;

@@ -3,11 +3,10 @@ using System.Globalization;
 namespace Tervik.SDK.Tutorial;
 
 /// <summary>Lets some time pass, perhaps with nothing for the player to tap.</summary>
+[StageName("Misc/Wait")]
 public sealed class TutorialActionWait : TutorialAction
 {
-    public const string Name = "Misc/Wait";
-
-    List<IObjectGetter>? savedTargets;
+    List<EntityBase>? savedTargets;
     List<SceneObject> savedUITargets = [];
 
     /// <summary>At 0 only until the next frame.</summary>

@@ -48,7 +48,7 @@ public abstract class TutorialBase : Component, ITutorialStageController
 
     public ITutorialStageController Root => this;
     public object TargetsKey => this;
-    public List<IObjectGetter> Targets { get; } = [];
+    public List<EntityBase> Targets { get; } = [];
     public List<SceneObject> UITargets { get; } = [];
     public List<Func<bool>> Conditions => field ??= [];
     public TutorialStage? currentStage => Stage;

@@ -4,7 +4,7 @@ namespace Tervik.SDK.Tutorial;
 public abstract class TutorialBranch<T> : TutorialAction, ITutorialStageController where T : TutorialStage
 {
     [Designer] bool privateTargetStorage;
-    List<IObjectGetter>? targets;
+    List<EntityBase>? targets;
     List<SceneObject>? uiTargets;
 
     public event Action<ITutorialStageController>? OnStartEvent;
@@ -19,7 +19,7 @@ public abstract class TutorialBranch<T> : TutorialAction, ITutorialStageControll
     }
 
     public override object TargetsKey => targets != null ? this : base.TargetsKey;
-    public override List<IObjectGetter> Targets => targets ?? base.Targets;
+    public override List<EntityBase> Targets => targets ?? base.Targets;
     public override List<SceneObject> UITargets => uiTargets ?? base.UITargets;
     public List<Func<bool>> Conditions => Owner?.Conditions!;
 

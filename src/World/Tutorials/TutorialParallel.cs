@@ -1,10 +1,9 @@
 namespace Tervik.SDK.Tutorial;
 
 /// <summary>Plays several branches at once, until all of them are done or any one is.</summary>
+[StageName("Branch/Parallel")]
 public sealed class TutorialParallel : TutorialBranch<TutorialPrefab>
 {
-    public const string Name = "Branch/Parallel";
-
     /// <summary>Whether one branch is enough.</summary>
     [Designer] public bool AnyIsFine { get; set; }
 

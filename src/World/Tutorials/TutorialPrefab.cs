@@ -1,10 +1,9 @@
 namespace Tervik.SDK.Tutorial;
 
 /// <summary>A branch whose stages are played one after the other. Derived classes may add stages when it begins; those go when it ends.</summary>
+[StageName("Branch/Linear")]
 public class TutorialPrefab : TutorialBranch<TutorialStage>
 {
-    public const string Name = "Branch/Linear";
-
     /// <summary>What happens when the last stage is done.</summary>
     public enum StateRes
     {

@@ -1,8 +1,10 @@
+using System.Reflection;
+
 namespace Tervik.SDK.Tutorial;
 
 /// <summary>
 /// One step of a script: it does something or waits for something, and then says <see cref="Complete"/>.
-/// A kind of stage may name itself with a constant text, Name, such as "Misc/Wait".
+/// Content names the kind by its class.
 /// </summary>
 public abstract class TutorialStage : Component, ITutorialStage
 {
@@ -22,7 +24,7 @@ public abstract class TutorialStage : Component, ITutorialStage
 
     public virtual ITutorialStageController Root => Owner?.Root!;
     public virtual object TargetsKey => Owner?.TargetsKey!;
-    public virtual List<IObjectGetter> Targets => Owner?.Targets!;
+    public virtual List<EntityBase> Targets => Owner?.Targets!;
     public virtual List<SceneObject> UITargets => Owner?.UITargets!;
 
     /// <summary>The designer's name for this stage, else that of its kind.</summary>
@@ -101,7 +103,7 @@ public abstract class TutorialStage : Component, ITutorialStage
     /// <summary>The name of this kind of stage, usually with what it acts on.</summary>
     protected virtual string Autoname()
     {
-        var path = GetType().GetField("Name", ExType.staticBindingFlags)?.GetValue(null) as string ?? "";
+        var path = GetType().GetCustomAttribute<StageNameAttribute>()?.Path ?? "";
         return path[(path.LastIndexOf('/') + 1)..];
     }
 

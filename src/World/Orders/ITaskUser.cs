@@ -1,0 +1,9 @@
+namespace Tervik.SDK.Quests;
+
+/// <summary>Somebody who holds orders, such as the board or a visitor.</summary>
+public interface ITaskUser
+{
+    TaskData? GetTaskGenerator();
+
+    List<QuestInfo> GetTasks();
+}
