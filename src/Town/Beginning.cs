@@ -29,10 +29,10 @@ public static class Beginning
     /// <summary>What happens around the first scene. The order counts.</summary>
     static void ListHooks()
     {
-        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, WaitForFreeScreen]);
+        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, SafetyZones.Init, ComponentMapObject.InitSizes, WaitForFreeScreen]);
         StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, GDC.CreateCheckObject]);
     }
 
     /// <summary>What is queued, such as a window that opens by itself, never takes the screen from the player.</summary>
-    static void WaitForFreeScreen() => Delay.Condition.Defaults.AddRange([new QueueConditionRestrictions(), new QueueConditionWindows()]);
+    static void WaitForFreeScreen() => Delay.Condition.Defaults.AddRange([new QueueConditionMap(), new QueueConditionRestrictions(), new QueueConditionWindows()]);
 }
