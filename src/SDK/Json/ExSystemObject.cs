@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Text.Json;
 
 namespace Tervik.SDK.Json;
 
@@ -57,14 +58,12 @@ public static class ExSystemObject
     [return: NotNullIfNotNull(nameof(value))]
     public static T? DeepCloneAdvanced<T>(T? value) => DeepClone(value);
 
-    static object? Plain(object? value)
+    static object? Plain(object? value) => value switch
     {
-        if (value is not JsonValue json)
-            return value;
-        if (json.TryGetValue<string>(out var text))
-            return text;
-        return json.GetValue<object>();
-    }
+        JsonValue json => Plain(json.GetValue<object>()),
+        JsonElement element => Plain(JSONHelper.Node(element)),
+        _ => value,
+    };
 
     static bool TryConvert(object? value, Type type, [NotNullWhen(true)] out object? result)
     {

@@ -1,7 +1,9 @@
+using System.Buffers;
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Tervik.SDK.Json;
 
@@ -12,6 +14,8 @@ public static class JSONHelper
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Converters = { new JsonStringEnumConverter() },
+        TypeInfoResolver = new EnumsOnly(),
     };
 
     [return: NotNullIfNotNull(nameof(def))]
@@ -43,11 +47,18 @@ public static class JSONHelper
 
     public static string ToText(JsonNode? node) => node?.ToJsonString(written) ?? "null";
 
+    /// <summary>Adds the text to what a buffer holds already.</summary>
+    public static void Write(JsonNode node, IBufferWriter<byte> buffer)
+    {
+        using var writer = new Utf8JsonWriter(buffer, new() { Encoder = written.Encoder, SkipValidation = true });
+        node.WriteTo(writer, written);
+    }
+
     /// <summary>The node itself, or a copy when it already belongs to another tree.</summary>
     internal static JsonNode? Detached(JsonNode? node) => node?.Parent == null ? node : node.DeepClone();
 
     // The platform's own nodes read lazily: a repeated key or a broken text would only fail on first use.
-    static JsonNode? Node(JsonElement element) => element.ValueKind switch
+    internal static JsonNode? Node(JsonElement element) => element.ValueKind switch
     {
         JsonValueKind.Object => Object(element),
         JsonValueKind.Array => new JsonArray([.. element.EnumerateArray().Select(Node)]),
@@ -72,5 +83,13 @@ public static class JSONHelper
             return JsonValue.Create(whole);
         var number = element.GetDouble();
         return double.IsFinite(number) ? JsonValue.Create(number) : null;
+    }
+
+    /// <summary>Numbers, texts and flags need no description. Objects get none, since nothing could read them back.</summary>
+    sealed class EnumsOnly : IJsonTypeInfoResolver
+    {
+        readonly DefaultJsonTypeInfoResolver all = new();
+
+        public JsonTypeInfo? GetTypeInfo(Type type, JsonSerializerOptions options) => type.IsEnum ? all.GetTypeInfo(type, options) : null;
     }
 }

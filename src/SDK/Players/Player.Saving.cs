@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Globalization;
+using System.Text;
 
 namespace Tervik.SDK;
 
@@ -16,6 +18,9 @@ partial class Player
 
     /// <summary>The saved game of this run. Its texts are made in the background, always in a new map: an older one may still be on its way to the disk.</summary>
     static Task<Dictionary<string, string>> texts = noTexts;
+
+    /// <summary>The sections of the latest save, one after the other. Used again once the texts are made, since this much memory is dear.</summary>
+    static readonly ArrayBufferWriter<byte> written = new();
 
     static Routine? saveTimeout;
 
@@ -35,12 +40,14 @@ partial class Player
     {
         if (!IsCurrent() || !IsSaveSafe() || !forced && !IsSaveAllowed())
             return;
-        var sections = new List<(PlayerStoredBase Component, JsonObject? Section)>();
+        var before = param;
+        written.ResetWrittenCount();
+        var sections = new List<(string Key, Range Text)>();
         foreach (var component in components)
-            if (component.CanSave() && TrySerialize(component, out var section))
-                sections.Add((component, section));
-        var (before, header) = (param, Header());
-        texts = Task.Run(() => Write(before, sections, header));
+            if (component.CanSave() && TryWrite(component, out var text))
+                sections.Add((component.GetNameShort(), text));
+        var header = Header();
+        texts = Task.Run(() => MakeTexts(before, sections, header));
         CurrentProfileLoader!.Save(texts);
         LastSaveUpdated = Time.LocalNow;
         OnSaved?.Invoke(this);
@@ -111,42 +118,34 @@ partial class Player
         return canSave;
     }
 
-    /// <summary>A section that can't be written stays as it was last saved.</summary>
-    static bool TrySerialize(PlayerStoredBase component, out JsonObject? section)
+    /// <summary>Writes a section down at once, so that its component may go on changing it. One that can't be written stays as it was last saved.</summary>
+    static bool TryWrite(PlayerStoredBase component, out Range text)
     {
-        section = null;
+        var start = written.WrittenCount;
+        text = start..start;
         try
         {
-            section = component.Serialize();
+            if (component.Serialize() is { } section)
+                JSONHelper.Write(section, written);
+            text = start..written.WrittenCount;
             return true;
         }
         catch (Exception error)
         {
-            Complain(component, error);
+            Log.Error($"Attention! Serialization error in {component.GetNameFull()} {error.Message}\n{error.StackTrace}");
             return false;
         }
     }
 
-    static Dictionary<string, string> Write(
-        Dictionary<string, string> before, List<(PlayerStoredBase Component, JsonObject? Section)> sections, Dictionary<string, string> header)
+    static Dictionary<string, string> MakeTexts(Dictionary<string, string> before, List<(string Key, Range Text)> sections, Dictionary<string, string> header)
     {
         var profile = new Dictionary<string, string>(before);
-        foreach (var (component, section) in sections)
-            try
-            {
-                profile[component.GetNameShort()] = section == null ? "" : JSONHelper.ToText(section);
-            }
-            catch (Exception error)
-            {
-                Complain(component, error);
-            }
+        foreach (var (key, text) in sections)
+            profile[key] = Encoding.UTF8.GetString(written.WrittenSpan[text]);
         foreach (var (key, text) in header)
             profile[key] = text;
         return profile;
     }
-
-    static void Complain(PlayerStoredBase component, Exception error) =>
-        Log.Error($"Attention! Serialization error in {component.GetNameFull()} {error.Message}\n{error.StackTrace}");
 
     /// <summary>Keeps what was loaded for the sections that the next saves leave out.</summary>
     static void Remember(Dictionary<string, string> profile)

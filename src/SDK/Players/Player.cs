@@ -186,6 +186,7 @@ public sealed partial class Player : Component
 
     static void Reset()
     {
+        texts.Wait();
         (current, active, group, texts) = (null, null, null, noTexts);
         (OnActiveChanged, OnLevelUp, OnLevelUpAnimation, GetSocialID) = (null, null, null, null);
         (OnBeforeLoad, OnLoaded, OnAfterLoaded, OnLoadFinished, OnVersionChanged, legacyParser) = (null, null, null, null, null, null);

@@ -115,7 +115,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
                 currentData[key] = section.Serialize(Player);
         if (Player.IsCurrent())
             TrySerializeGlobal();
-        return (JsonObject)currentData.DeepClone();
+        return currentData;
     }
 
     public override void BeforeDeserialize(JsonObject? data) => Restore(data, isBefore: true);

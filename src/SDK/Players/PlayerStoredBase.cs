@@ -23,7 +23,7 @@ public abstract class PlayerStoredBase : Component, ISerializable<JsonObject?>
     /// <summary>The player leaves for a friend's town.</summary>
     public virtual void OnDeactivated() { }
 
-    /// <summary>The section to save; null for nothing. It is written in the background, so nobody changes it afterwards.</summary>
+    /// <summary>The section to save; null for nothing.</summary>
     public abstract JsonObject? Serialize();
 
     /// <summary>Runs for every component before the first <see cref="Deserialize"/>.</summary>

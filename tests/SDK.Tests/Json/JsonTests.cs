@@ -45,6 +45,27 @@ public class JsonTests
     }
 
     [Fact]
+    public void A_choice_is_saved_by_its_name()
+    {
+        var text = JSONHelper.ToText(new JsonObject { ["day"] = JsonValue.Create(DayOfWeek.Friday), ["all"] = _ISerializeableHelpers.ToJsonArray([DayOfWeek.Monday]) });
+        Assert.Equal("""{"day":"Friday","all":["Monday"]}""", text);
+        Assert.Equal(DayOfWeek.Friday, Saved(text).Get("day", DayOfWeek.Sunday));
+    }
+
+    [Fact]
+    public void What_cannot_be_read_back_is_not_written() =>
+        Assert.ThrowsAny<NotSupportedException>(() => JSONHelper.ToText(JsonValue.Create(new Box())));
+
+    [Fact]
+    public void Nodes_that_the_platform_parsed_read_like_any_others()
+    {
+        var saved = (JsonObject)JsonNode.Parse("""{ "whole": 12, "big": 5000000000, "part": 1.5, "yes": true, "text": "7", "day": 5, "none": null }""")!;
+        Assert.Equal((12, 5_000_000_000, 1.5f, true), (saved.Get("whole", 0), saved.Get("big", 0L), saved.Get("part", 0f), saved.Get("yes", false)));
+        Assert.Equal((7, DayOfWeek.Friday, 3), (saved.Get("text", 0), saved.Get("day", DayOfWeek.Sunday), saved.Get("none", 3)));
+        Assert.Equal(12, saved.GetForced<int>("whole"));
+    }
+
+    [Fact]
     public void A_missing_list_reads_as_a_new_one()
     {
         Assert.Empty(((JsonObject?)null).GetForced<JsonArray>("list"));
