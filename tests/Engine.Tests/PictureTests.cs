@@ -82,6 +82,20 @@ public class PictureTests : FreshRun
         Assert.Equal([2, 1, 0], Gather().Single(batch => batch.Copies[0].X.W == 0).Mesh.Triangles);
     }
 
+    [Fact]
+    public void What_stands_in_a_window_is_not_seen_in_the_world()
+    {
+        var farmer = Put(post, Vector3.Zero).Transform;
+        var window = SceneObject.NewRect("window");
+        window.Add<Diorama>();
+        farmer.SetParent(window.Transform);
+        Assert.Empty(Gather());
+        (farmer.SceneObject.IsOn, farmer.SceneObject.IsOn) = (false, true);
+        Assert.Empty(Gather());
+        farmer.SetParent(null);
+        Assert.Single(Gather());
+    }
+
     [Theory]
     [InlineData(8f)]
     [InlineData(14.3f)]

@@ -12,5 +12,9 @@ public abstract class FlatRenderer : Renderer
 
     internal SortingGroup? Group => SortingGroup.Find(Transform, ref group, ref knownGroup);
 
-    protected internal override void OnParentChanged() => knownGroup = -1;
+    protected internal override void OnParentChanged()
+    {
+        base.OnParentChanged();
+        knownGroup = -1;
+    }
 }

@@ -39,18 +39,38 @@ public sealed class Picture
 
     public void Gather(Camera camera)
     {
+        Begin(camera.View, camera.Projection);
+        foreach (var renderer in Renderer.Active)
+            if (IsFor(renderer, camera))
+                renderer.AddTo(this);
+        Sort();
+    }
+
+    /// <summary>Gathers a few things that no camera sees.</summary>
+    internal void Gather(List<Renderer> exhibits, in Matrix4x4 view, in Matrix4x4 projection)
+    {
+        Begin(view, projection);
+        foreach (var renderer in exhibits)
+            renderer.AddTo(this);
+        Sort();
+    }
+
+    void Begin(in Matrix4x4 view, in Matrix4x4 projection)
+    {
         foreach (var batch in batches.Values)
             Clear(batch);
         ghosts.Clear();
         Patterns.Clear();
-        volume = new(camera.View * camera.Projection);
+        volume = new(view * projection);
         sunlight = Daylight.Now.Direction;
-        forward = camera.Transform.Forward;
-        (Right, Up) = (camera.Transform.Right, camera.Transform.Up);
+        Right = Vector3.Normalize(new(view.M11, view.M21, view.M31));
+        Up = Vector3.Normalize(new(view.M12, view.M22, view.M32));
+        forward = Vector3.Normalize(new(view.M13, view.M23, view.M33));
         Flats.Clear(forward);
-        foreach (var renderer in Renderer.Active)
-            if (IsFor(renderer, camera))
-                renderer.AddTo(this);
+    }
+
+    void Sort()
+    {
         Flats.Sort();
         Patterns.Sort(static (a, b) => a.SortingLayer != b.SortingLayer ? a.SortingLayer.CompareTo(b.SortingLayer) : a.SortingOrder.CompareTo(b.SortingOrder));
         ghosts.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));

@@ -5,11 +5,12 @@ public abstract class Renderer : Component, ITinted
 {
     static readonly List<Renderer> active = [];
 
+    List<Renderer> home = active;
     int place = -1;
 
     static Renderer() => Statics.OnReset(active.Clear);
 
-    /// <summary>Everything that may be seen now, in no lasting order.</summary>
+    /// <summary>Everything that may be seen in the world now, in no lasting order.</summary>
     internal static List<Renderer> Active => active;
 
     /// <summary>Multiplied with its own colours. With an alpha below 1 it lets the world behind shine through.</summary>
@@ -23,15 +24,24 @@ public abstract class Renderer : Component, ITinted
 
     protected internal override void OnEnable()
     {
-        place = active.Count;
-        active.Add(this);
+        home = SceneObject.GetInParents<IShowcase>(withInactive: true)?.Exhibits ?? active;
+        place = home.Count;
+        home.Add(this);
     }
 
     protected internal override void OnDisable()
     {
-        var last = active[^1];
-        active[place] = last;
+        var last = home[^1];
+        home[place] = last;
         last.place = place;
-        active.RemoveAt(active.Count - 1);
+        home.RemoveAt(home.Count - 1);
+    }
+
+    protected internal override void OnParentChanged()
+    {
+        if (!IsActive)
+            return;
+        OnDisable();
+        OnEnable();
     }
 }

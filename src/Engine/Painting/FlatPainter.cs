@@ -28,7 +28,6 @@ sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
 
     public void PaintInterface()
     {
-        DrawList.Refresh();
         if (DrawList.Batches.Count == 0)
             return;
         if (screenVersion != DrawList.Version)

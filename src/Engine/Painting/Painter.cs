@@ -6,14 +6,19 @@ namespace Tervik.Engine.Painting;
 sealed class Painter : IDisposable
 {
     /// <summary>The graphics card counts depth from -1, the camera from 0.</summary>
-    static readonly Matrix4x4 toCard = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
+    public static readonly Matrix4x4 ToCard = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
 
     readonly Picture picture = new();
     readonly TextureStore textures = new();
     readonly WorldPainter world;
     readonly FlatPainter flats;
+    readonly DioramaPainter dioramas;
 
-    public Painter() => (world, flats) = (new(textures), new(textures));
+    public Painter()
+    {
+        (world, flats) = (new(textures), new(textures));
+        dioramas = new(textures, world, flats);
+    }
 
     public void Paint()
     {
@@ -26,10 +31,12 @@ sealed class Painter : IDisposable
             if (i > 0)
                 ForgetDepth();
             picture.Gather(camera);
-            var view = camera.View * camera.Projection * toCard;
+            var view = camera.View * camera.Projection * ToCard;
             world.Paint(picture, camera, view);
             flats.PaintWorld(picture.Flats, view);
         }
+        DrawList.Refresh();
+        dioramas.Paint();
         flats.PaintInterface();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableVertexArray();
@@ -53,6 +60,7 @@ sealed class Painter : IDisposable
 
     public void Dispose()
     {
+        dioramas.Dispose();
         world.Dispose();
         flats.Dispose();
         textures.Dispose();

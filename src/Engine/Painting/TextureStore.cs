@@ -27,6 +27,14 @@ sealed unsafe class TextureStore : IDisposable
         return entry.Id;
     }
 
+    /// <summary>Shows what the card itself has drawn wherever the game uses a texture.</summary>
+    public void Replace(Texture texture, uint drawn)
+    {
+        var entry = stored[texture];
+        entry.Dispose();
+        entry.Id = drawn;
+    }
+
     public void Dispose() => stored.Dispose();
 
     Stored Load(Texture texture)
@@ -77,12 +85,12 @@ sealed unsafe class TextureStore : IDisposable
 
     sealed class Stored(uint id) : IDisposable
     {
-        public uint Id => id;
+        public uint Id { get; set; } = id;
         public int Version { get; set; }
 
         /// <summary>Since the last change.</summary>
         public int Uses { get; set; }
 
-        public void Dispose() => Rlgl.UnloadTexture(id);
+        public void Dispose() => Rlgl.UnloadTexture(Id);
     }
 }

@@ -8,8 +8,11 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     /// <summary>From the shadow map's corners at 0 and 1 to the graphics card's at -1 and 1.</summary>
     static readonly Matrix4x4 toCard = Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1);
 
+    /// <summary>A shadow map's view in which everything lies before whatever could shade it.</summary>
+    static readonly Matrix4x4 allLit = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(0, 0, -1);
+
     readonly CardStore<MeshData, MeshBuffer> solids = new(mesh => new(mesh));
-    readonly CardStore<MeshData, MeshBuffer> ghosts = new(mesh => new(mesh));
+    readonly CardStore<MeshData, MeshBuffer> singles = new(mesh => new(mesh));
     readonly CardStore<FlatMesh, PatternBuffer> patterns = new(_ => new());
     readonly Shader sunlit = new("model.vert", "model.frag");
     readonly Shader ground = new("model.vert", "ground.frag");
@@ -22,10 +25,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
 
     public void Paint(Picture picture, Camera camera, Matrix4x4 view)
     {
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.DisableColorBlend();
+        BeginSolids();
         foreach (var batch in picture.Solids)
             solids[batch.Mesh].Place(batch.Copies);
         RefreshShadows(picture, SunView.Fit(camera, Daylight.Now.Direction));
@@ -46,16 +46,41 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         Rlgl.DisableDepthTest();
     }
 
+    /// <summary>Draws a picture that has no ground, no shadows and no weather.</summary>
+    public void PaintAlone(Picture picture, Matrix4x4 view, Daylight light)
+    {
+        BeginSolids();
+        Use(sunlit, view, light, allLit);
+        sunlit.Set("lift", 0);
+        sunlit.Set("shadows", 1, shadows.Depths);
+        foreach (var batch in picture.Solids)
+        {
+            singles[batch.Mesh].Place(batch.Copies);
+            singles[batch.Mesh].Draw();
+        }
+        Rlgl.EnableColorBlend();
+        DrawGhosts(picture);
+        Rlgl.DisableDepthTest();
+    }
+
     public void Dispose()
     {
         solids.Dispose();
-        ghosts.Dispose();
+        singles.Dispose();
         patterns.Dispose();
         pattern.Dispose();
         sunlit.Dispose();
         ground.Dispose();
         shadow.Dispose();
         shadows.Dispose();
+    }
+
+    static void BeginSolids()
+    {
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableColorBlend();
     }
 
     /// <summary>How far off its surface a point looks for shadows, so that nothing shades itself: more than the texels around it span.</summary>
@@ -113,10 +138,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     void DrawGhosts(Picture picture, Matrix4x4 view)
     {
         if (picture.Ghosts.Count == 0)
-        {
-            ghosts.Dispose();
             return;
-        }
         Use(sunlit, view);
         Rlgl.ColorMask(false, false, false, false);
         DrawGhosts(picture);
@@ -128,17 +150,18 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     {
         foreach (var ghost in picture.Ghosts)
         {
-            ghosts[ghost.Mesh].Place([ghost.Copy]);
-            ghosts[ghost.Mesh].Draw();
+            singles[ghost.Mesh].Place([ghost.Copy]);
+            singles[ghost.Mesh].Draw();
         }
     }
 
     /// <summary>Begins anew each hour, lest the steps between numbers grow visible.</summary>
     static float Seconds => (float)(Time.Now % 3600);
 
-    void Use(Shader shader, Matrix4x4 view)
+    void Use(Shader shader, Matrix4x4 view) => Use(shader, view, Daylight.Now, sunView);
+
+    void Use(Shader shader, Matrix4x4 view, Daylight light, Matrix4x4 sunView)
     {
-        var light = Daylight.Now;
         shader.Use();
         shader.Set("view", view);
         shader.Set("sunView", sunView);
