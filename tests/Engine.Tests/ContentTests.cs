@@ -58,6 +58,15 @@ public class ContentTests : FreshRun
         Assert.Equal([$"content/carrot.json(3): {message}"], Assets.LoadAll().Select(error => error.ToString()));
     }
 
+    [Theory]
+    [InlineData(typeof(AnimatorState), typeof(AnimatorController), "State")]
+    [InlineData(typeof(ContentError), typeof(ContentFiles), "Error")]
+    [InlineData(typeof(AudioClip), typeof(AnimationClip), "Audio")]
+    [InlineData(typeof(Round), typeof(Shape), "Round")]
+    [InlineData(typeof(Animator), typeof(AnimationClip), "Animator")]
+    public void A_type_is_written_without_what_its_name_shares_with_the_expected_one(Type type, Type expected, string name) =>
+        Assert.Equal(name, TypeCatalog.ShortName(type, expected));
+
     [Fact]
     public void All_mistakes_are_told_at_once()
     {

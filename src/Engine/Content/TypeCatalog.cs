@@ -10,8 +10,19 @@ public static class TypeCatalog
     static readonly Lazy<ILookup<string, Type>> byName = new(() => classes.Value.ToLookup(type => type.Name));
     static readonly ConcurrentDictionary<Type, Type[]> subclasses = [];
 
-    /// <summary>The class of this name that can stand where a base class or interface is expected, or null.</summary>
-    public static Type? Find(string name, Type expected) => byName.Value[name].FirstOrDefault(type => !type.IsAbstract && expected.IsAssignableFrom(type));
+    /// <summary>The class of this name, or of this short name, that can stand where a base class or interface is expected; null for none.</summary>
+    public static Type? Find(string name, Type expected) =>
+        byName.Value[name].FirstOrDefault(type => !type.IsAbstract && expected.IsAssignableFrom(type))
+        ?? Of(expected).FirstOrDefault(type => ShortName(type, expected) == name);
+
+    /// <summary>The name without the words at both ends that it shares with the expected class: "Map" for a PlaceMapData among PlaceData.</summary>
+    public static string ShortName(Type type, Type expected)
+    {
+        var (name, shared) = (type.Name, expected.Name);
+        var start = Enumerable.Range(1, Math.Min(name.Length, shared.Length) - 1).LastOrDefault(i => char.IsUpper(name[i]) && shared.StartsWith(name[..i], StringComparison.Ordinal));
+        var end = Enumerable.Range(start + 1, name.Length - start - 1).FirstOrDefault(i => char.IsUpper(name[i]) && shared[start..].EndsWith(name[i..], StringComparison.Ordinal));
+        return end > 0 ? name[start..end] : name[start..];
+    }
 
     /// <summary>The class of this name, also when it is only a base for others; null when there is none.</summary>
     public static Type? FindAny(string name) => byName.Value[name].FirstOrDefault();

@@ -151,14 +151,14 @@ sealed class ValueReader(Library library)
         return made;
     }
 
-    static object ReadText(Type type, Entry entry)
+    object ReadText(Type type, Entry entry)
     {
         if (!entry.IsText && !entry.IsNumber || TextForm.Of(type) is not { } make)
             throw new Mistake(entry, $"expected {{ ... }} with the members of a {type.Name}");
         try
         {
             // A decimal, because a double may be written with an exponent, which few of these classes read.
-            return make(entry.IsText ? entry.Text : ((decimal)entry.Double).ToString(CultureInfo.InvariantCulture))!;
+            return make(entry.IsText ? entry.Text : ((decimal)entry.Double).ToString(CultureInfo.InvariantCulture), (wanted, name) => library.Get(wanted, name, entry))!;
         }
         catch (Exception error) when (error is not Mistake)
         {
@@ -209,9 +209,9 @@ sealed class ValueReader(Library library)
     {
         if (entry["type"] is not { } name)
             return !expected.IsAbstract ? expected
-                : throw new Mistake(entry, $"a \"type\" is missing; expected one of {string.Join(", ", TypeCatalog.Of(expected).Select(option => option.Name))}");
+                : throw new Mistake(entry, $"a \"type\" is missing; expected one of {string.Join(", ", TypeCatalog.Of(expected).Select(option => TypeCatalog.ShortName(option, expected)))}");
         return TypeCatalog.Find(name.Text, expected)
-            ?? throw new Mistake(name, $"there is no {expected.Name} of type \"{name.Text}\"{Spelling.Hint(name.Text, TypeCatalog.Of(expected).Select(type => type.Name))}");
+            ?? throw new Mistake(name, $"there is no {expected.Name} of type \"{name.Text}\"{Spelling.Hint(name.Text, TypeCatalog.Of(expected).Select(type => TypeCatalog.ShortName(type, expected)))}");
     }
 
     public static object Make(Type type, Entry entry)

@@ -16,6 +16,9 @@ public class Item : IItem, ILabeledIcon, ISerializable<JsonObject>
 
     public Item(Item? source) : this(source?.Data, source?.count.count ?? 0) { }
 
+    /// <summary>As designers write it: "3 wheat", or "wheat" for one.</summary>
+    public Item(string text, AssetFinder find) : this() => (item, count) = Read(text, find);
+
     public Item(JsonObject? data) : this(data.Get("n", -1), data.Get("c", 0.0)) { }
 
     public static ItemData Experience => ItemDatabase.Instance.exp!;
@@ -45,6 +48,12 @@ public class Item : IItem, ILabeledIcon, ISerializable<JsonObject>
     public ItemData.WeightMode WeightMode => Data?.Weight ?? ItemData.WeightMode.Weightless;
 
     public static ItemData? Get(int id) => ItemDatabase.Instance?[id];
+
+    internal static (ItemData Item, double Count) Read(string text, AssetFinder find)
+    {
+        var isCounted = double.TryParse(text.Split(' ')[0], ExSystemObject.Format, out var count);
+        return ((ItemData)find(typeof(ItemData), isCounted ? text[(text.IndexOf(' ') + 1)..] : text), isCounted ? count : 1);
+    }
 
     /// <summary>Copies of the items, each changed by the operation.</summary>
     public static Item[] Process(IList<Item> list, Action<Item> operation) => ExList.Select(list, item =>

@@ -9,6 +9,11 @@ public sealed class ItemLight : IItem
     [Designer] int _id = -1;
     Item? asItem;
 
+    public ItemLight() { }
+
+    /// <inheritdoc cref="Item(string, AssetFinder)"/>
+    public ItemLight(string text, AssetFinder find) => (item, Count) = Item.Read(text, find);
+
     public int id
     {
         get => item?.ID ?? _id;

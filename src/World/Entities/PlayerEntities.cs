@@ -103,7 +103,8 @@ public sealed partial class PlayerEntities : PlayerStored<PlayerEntities>
 
     protected override void OnWake()
     {
-        var database = EntityDatabase.Instance;
+        if (EntityDatabase.Instance is not { } database)
+            return;
         components = database.Components.GetComponents();
         foreach (var component in components)
             component.Init();

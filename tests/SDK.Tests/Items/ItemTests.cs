@@ -16,6 +16,12 @@ public class ItemTests : Farm
         Assert.False(Item.IsIdentical(new(Wheat, 1), new(Wheat, 1.5)));
     }
 
+    [Theory]
+    [InlineData("wheat", "wheat x1")]
+    [InlineData("25 wheat", "wheat x25")]
+    public void Designers_write_a_stack_as_a_few_words(string written, string stack) =>
+        Assert.Equal(stack, new Item(written, (_, name) => ItemDatabase.Instance[name]!).ToString());
+
     [Fact]
     public void A_stack_is_saved_by_id_and_count()
     {

@@ -6,7 +6,7 @@ public abstract class Village : FreshRun
     const string Definitions = """
         {
           "type": "EntityDatabase",
-          "components": [{ "type": "ComponentTicker" }, { "type": "ComponentSecret" }],
+          "components": [{ "type": "Ticker" }, { "type": "Secret" }],
           "folders": [
             { "name": "Houses", "settings": { "categoryName": "Houses", "customBehaviour": "TestHouse" }, "entries": ["house", "inn"] },
             { "name": "Woods", "settings": { "categoryName": "Woods" }, "entries": ["tree", "stump", "spring"] }
