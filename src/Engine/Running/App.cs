@@ -20,7 +20,7 @@ public static class App
     /// <summary>The last moment to save.</summary>
     public static event Action? Quitting;
 
-    /// <summary>A web page or a mail to be opened outside the game. The window answers this.</summary>
+    /// <summary>A web page, a mail or a folder to be opened outside the game. The window answers this.</summary>
     public static event Action<string>? LinkRequested;
 
     internal static event Action? MinimiseRequested;
@@ -40,6 +40,13 @@ public static class App
             LinkRequested?.Invoke(link);
         else
             Log.Warning($"\"{link}\" is neither a web page nor a mail.");
+    }
+
+    /// <summary>Shows a folder of the game to the player.</summary>
+    public static void OpenFolder(string path)
+    {
+        if (Directory.Exists(path))
+            LinkRequested?.Invoke(path);
     }
 
     /// <summary>Ends the program after this frame.</summary>

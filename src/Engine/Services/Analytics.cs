@@ -12,6 +12,16 @@ public static class Analytics
     public const string ContentType = "content_type";
     public const string Price = "price";
 
+    static Analytics() => Statics.OnReset(() => IsAvailable = true);
+
+    /// <summary>Whether everything is there that the service needs. A test may take it away.</summary>
+    public static bool IsAvailable { get; set; } = true;
+
+    /// <summary>Looks for what the service needs and mends what it can.</summary>
+    public static Task<bool> CheckDependencies() => Task.FromResult(IsAvailable);
+
+    public static void Enable() => Log.Info("Analytics: events go to this log only");
+
     public static void LogEvent(string name, params IEnumerable<(string Name, object Value)> parameters) =>
         Log.Info($"Analytics: {name}{List(parameters)}");
 

@@ -8,6 +8,16 @@ public static class Attribution
     /// <summary>The currency of the prices in later events.</summary>
     public static string Currency { get; set; } = "";
 
+    public static string Version => "desktop";
+
+    public static void SetDebug(bool isOn) { }
+
+    /// <param name="devKey">The account of the maker.</param>
+    /// <param name="onData">Takes what the service knows of the install, if that is wanted.</param>
+    public static void Initialise(string devKey, Action<string>? onData) { }
+
+    public static void Start() => Log.Info("Attribution: events go to this log only");
+
     public static void SendEvent(string name, IReadOnlyDictionary<string, string> values) =>
         Log.Info($"Attribution: {name}{Analytics.List(values.Select(value => (value.Key, (object)value.Value)))}");
 }

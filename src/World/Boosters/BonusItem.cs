@@ -7,13 +7,14 @@ public sealed class BonusItem : VIP.Bonus
 {
     static readonly Dictionary<int, List<BonusItem>> bonusTimers = [];
 
-    [Designer] ItemData? Item;
 
     /// <summary>In both formulas, L is the level of the bonus.</summary>
     [Designer] Expression maxCountExp = new("2+L");
     [Designer] Expression cooldownExp = new("3600/max(L,1)");
 
     static BonusItem() => Statics.OnReset(bonusTimers.Clear);
+
+    [Designer] public ItemData? Item { get; private set; }
 
     /// <summary>The time of the game clock at which the next one comes; -1 for none.</summary>
     public long NextTimer { get; private set; } = -1;
