@@ -69,9 +69,12 @@ public sealed class VirtualGood
         /// <summary>In its formula, C is how many the player has and L the player's level.</summary>
         [Designer] public ItemDynamic Item { get; set; } = new();
 
+        /// <summary>The player gets this line only when he has done all of these.</summary>
+        [Designer] public QuestData[] QuestsRequired { get; set; } = [];
+
         public int id => Item.id;
 
-        public bool IsAvailable => true;
+        public bool IsAvailable => Array.TrueForAll(QuestsRequired, QuestManager.Current.IsComplete);
 
         public double GetAmount() =>
             Item.GetCount([new("C", PlayerItems.Current.ItemCount(id)), new("L", Player.Current.level)]);

@@ -15,6 +15,9 @@ public sealed class OfferType
     [Designer] public int MaxBuyCount { get; private set; } = -1;
     [Designer] public int Level { get; private set; } = 1;
 
+    /// <summary>What the player has to have done first.</summary>
+    [Designer] public QuestData[] QuestsRequired { get; private set; } = [];
+
     public VirtualGood? MainGood => BankBundles.getByTag(OfferName);
     public VirtualGood? BaseGood => BankBundles.getByTag(BaseTag);
 

@@ -119,9 +119,12 @@ public sealed class SpecialOffers : Component
         OnOfferBegin?.Invoke(Offer, Timeout);
     }
 
-    /// <summary>Whether the player may see it now.</summary>
+    /// <summary>Whether the player may see it now, and could buy it.</summary>
     static bool MatchCondition(OfferType offer) =>
-        offer.MainGood is { CanPurchase: true } && Player.Current.level >= offer.Level && offer.GetSumBuyCount() < offer.MaxBuyCount;
+        offer.MainGood is { CanPurchase: true }
+        && Array.TrueForAll(offer.QuestsRequired, QuestManager.Current.IsComplete)
+        && Player.Current.level >= offer.Level
+        && offer.GetSumBuyCount() < offer.MaxBuyCount;
 
     void OnLevelUp(Player player)
     {
