@@ -140,10 +140,13 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
 
     private protected void StartOrAbandon()
     {
-        if (ShouldAbandon())
-            Abandon();
-        else
+        if (!ShouldAbandon())
             OnStart();
+        else if (IsLoaded)
+            // The player was at it when the game was closed, and nothing of it is left to do.
+            Complete();
+        else
+            Abandon();
     }
 
     void OnRootStop(ITutorialStageController root) => OnOwnerEnd();

@@ -29,7 +29,7 @@ sealed class Gather : QuestLogic<Gather.Goal>
             Complete();
     }
 
-    public sealed class Goal : World.Quests.Objective
+    public class Goal : World.Quests.Objective
     {
         [Designer] public ItemData Item { get; set; } = null!;
         [Designer] public int Count { get; set; } = 3;

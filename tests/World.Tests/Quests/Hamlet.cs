@@ -16,6 +16,9 @@ public abstract class Hamlet : FreshRun
         }
         """;
 
+    /// <summary>How many quests the player may have at a time.</summary>
+    protected int MostQuests { get; set; } = 3;
+
     protected static PlayerItems Inventory => PlayerItems.Current;
 
     /// <summary>Everything that was told by a <see cref="Tell"/>, in order.</summary>
@@ -24,7 +27,7 @@ public abstract class Hamlet : FreshRun
     /// <summary>Starts the game with what was saved, if anything was.</summary>
     /// <param name="lines">The lines of quests.</param>
     /// <param name="more">Further content; it takes the place of what has the same name here.</param>
-    protected static Player Open(string lines = "", params (string Path, string Json)[] more)
+    protected Player Open(string lines = "", params (string Path, string Json)[] more)
     {
         (string Path, string Json)[] usual =
         [
@@ -42,7 +45,7 @@ public abstract class Hamlet : FreshRun
                   "type": "Template", "components": [{ "type": "GamePricing" }, { "type": "Player" }],
                   "children": [
                     { "name": "Items", "components": [{ "type": "PlayerItems", "storages": [{ "storageName": "barn", "defaultSize": { "valueBase": 100 } }] }] },
-                    { "name": "Quests", "components": [{ "type": "QuestManager", "isEnabled": true, "questGroups": [{{lines}}] }] }
+                    { "name": "Quests", "components": [{ "type": "QuestManager", "isEnabled": true, "maxQuestsActive": {{MostQuests}}, "questGroups": [{{lines}}] }] }
                   ]
                 }
                 """),
