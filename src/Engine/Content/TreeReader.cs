@@ -74,6 +74,7 @@ sealed class TreeReader(Library library, ValueReader values)
             return false;
         isFilling = true;
         values.Fill(next.Component, next.Entry, next.Place, next.OtherKeys);
+        library.TellPlace(next.Component, next.Entry);
         isFilling = false;
         return true;
     }

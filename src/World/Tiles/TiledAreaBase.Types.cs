@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tervik.World.Tiles;
 
 public partial class TiledAreaBase
@@ -75,6 +77,15 @@ public partial class TiledAreaBase
         [Designer] public float Tiling { get; set; } = 1;
 
         public bool IsInitialized => UVs.Length > 0;
+
+        /// <summary>Designers write the corner and size of its part of the texture, and perhaps how many degrees it is turned: "0 0.5 0.5 0.5 90".</summary>
+        public static Pattern Parse(string text)
+        {
+            var numbers = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture)).ToList();
+            return numbers.Count is 4 or 5
+                ? new Pattern(new Rect(numbers[0], numbers[1], numbers[2], numbers[3])).Rotate(numbers.ElementAtOrDefault(4))
+                : throw new FormatException($"\"{text}\" is no pattern; expected \"x y width height\" and perhaps an angle.");
+        }
 
         /// <summary>Lets the picture lie another way round.</summary>
         public Pattern Rotate(float angle)

@@ -7,7 +7,7 @@ namespace Tervik.World.Tiles;
 public partial class TiledAreaBase : Component
 {
     /// <summary>How fast one mesh makes way for the next, in parts a second.</summary>
-    const float FadeSpeed = 3;
+    protected const float FadeSpeed = 3;
 
     MeshRenderer? filter;
     SceneObject? tempObj;

@@ -1,0 +1,56 @@
+namespace Tervik.SDK.World.Areas;
+
+public partial class Area
+{
+    /// <summary>Whether the clearing ended while the game was closed, so that the player still has to get the reward.</summary>
+    bool isRewardDue;
+
+    /// <summary>Null for what every town begins with.</summary>
+    public JsonObject? Serialize()
+    {
+        if (UnlockedByDefault || !Unlocked && unlockFinishTime <= 0)
+            return null;
+        var entry = new JsonObject { ["i"] = Index };
+        if (unlockFinishTime > 0)
+            (entry["t"], entry["tc"]) = (unlockFinishTime, UnlockTimeCashed);
+        return entry;
+    }
+
+    /// <summary>Back to how every town begins.</summary>
+    public void BeforeDeserialize()
+    {
+        (UnlockFinishTime, UnlockTimeCashed, isRewardDue) = (0, 0, false);
+        Unlocked = UnlockedByDefault;
+    }
+
+    public void Deserialize(JsonObject entry)
+    {
+        if (Unlocked)
+            return;
+        var time = entry.Get("t", 0L);
+        UnlockTimeCashed = entry.Get("tc", 0);
+        if (time >= Clocks.time)
+        {
+            UnlockFinishTime = time;
+            return;
+        }
+        isRewardDue = time > 0;
+        UnlockFinishTime = 0;
+        Unlocked = true;
+    }
+
+    /// <summary>Opens an area for good.</summary>
+    public void Deserialize()
+    {
+        UnlockFinishTime = 0;
+        Unlocked = true;
+    }
+
+    /// <summary>To be called when the whole town is loaded.</summary>
+    internal void GiveLateReward()
+    {
+        if (isRewardDue)
+            GiveReward();
+        isRewardDue = false;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Tervik.SDK.World.Areas;
+
+/// <summary>Prices from a table: the first area that is bought has the first, wherever it lies, and so on. The last holds for all others.</summary>
+public sealed class AreaInfoByOrder : AreaInfoController
+{
+    public sealed class UnlockInfo : IChecked
+    {
+        /// <summary>The player's level from which it can be bought.</summary>
+        [Designer] public int Level { get; set; }
+
+        /// <summary>Seconds for the clearing.</summary>
+        [Designer(Min = 0)] public int UnlockTime { get; set; }
+
+        [Designer] public List<Item> Price { get; set; } = [];
+        [Designer] public List<Item> Rewards { get; set; } = [];
+
+        IEnumerable<string> IChecked.FindMistakes() => Price.Count == 0 ? ["land needs a \"price\""] : [];
+    }
+
+    [Designer] public StringLocale LevelNeededTag { get; set; } = "Level_needed";
+
+    [Designer] public UnlockInfo[] OrderedInfo { get; set; } = [];
+
+    UnlockInfo? Current
+    {
+        get
+        {
+            var manager = AreaManager.Instance;
+            var bought = manager.AreasUnlocked.Count + manager.AreasInProgress.Count - manager.UnlockedByDefaultCount;
+            return OrderedInfo.Length == 0 ? null : OrderedInfo[Math.Clamp(bought, 0, OrderedInfo.Length - 1)];
+        }
+    }
+
+    public override string? GetAreaUnlockable(Area area) =>
+        Current is { } info && Player.Current.level < info.Level ? LevelNeededTag.Get($"{info.Level}") : null;
+
+    public override List<Item> GetAreaPrice(Area area, List<Item>? customPrice) =>
+        customPrice is { Count: > 0 } ? customPrice : Current?.Price ?? [];
+
+    public override List<Item> GetAreaReward(Area area, List<Item>? customReward) =>
+        customReward is { Count: > 0 } ? customReward : Current?.Rewards ?? [];
+
+    public override int GetAreaUnlockTime(Area area, int customTime) => Current?.UnlockTime ?? 0;
+}

@@ -1,0 +1,42 @@
+namespace Tervik.SDK.World.Areas;
+
+/// <summary>A tag that tells what an area costs.</summary>
+public sealed class AreaPrefabTag : AreaPrefab
+{
+    [Designer] Text? price;
+
+    /// <summary>Where it stands on the area, in parts of its width and depth.</summary>
+    [Designer] public Vector2 Position { get; set; } = new(0.5f);
+
+    /// <summary>How far it may stand from there.</summary>
+    [Designer] public Vector2 Random { get; set; }
+
+    public void Set(Area owner)
+    {
+        Owner = owner;
+        Apply();
+    }
+
+    public void Apply()
+    {
+        if (Owner != null)
+            price?.Value = Owner.BasicPrice.ToStringShortened();
+    }
+
+    public override void Init()
+    {
+        Apply();
+        var place = Vector2.Clamp(Position + Random.RandomXY(-1, 1), Vector2.Zero, Vector2.One);
+        var border = Owner!.ZoneBorder;
+        Transform.Position = (border.Min + border.Size * new Vector3(place.X, 0, place.Y)).SetY(0);
+    }
+
+    protected override void OnEnable() => Area.OnGlobalUnlocked += OnUnlocked;
+
+    protected override void OnStart() => Apply();
+
+    protected override void OnDisable() => Area.OnGlobalUnlocked -= OnUnlocked;
+
+    /// <summary>Every area that is opened changes the prices of the others.</summary>
+    void OnUnlocked(Area area, bool unlocked) => Apply();
+}

@@ -1,0 +1,63 @@
+namespace Tervik.SDK.World.Areas;
+
+/// <summary>Keeps which land the player has bought, and what is being cleared.</summary>
+public sealed class AreaSavedata : PlayerStored<AreaSavedata>
+{
+    public const string NameShort = "zn";
+    public const string NameFull = "Zones";
+
+    static IReadOnlyList<Area> Areas => AreaManager.Instance?.Areas ?? [];
+
+    public override JsonObject? Serialize()
+    {
+        JsonNode[] entries = [.. Areas.Select(area => area.Serialize()).OfType<JsonObject>()];
+        return entries.Length > 0 ? new() { ["o"] = new JsonArray(entries) } : null;
+    }
+
+    public override void Deserialize(JsonObject? _data)
+    {
+        Area.UnlockingBegin();
+        foreach (var area in Areas)
+            area.BeforeDeserialize();
+        foreach (var entry in _data.Get<JsonArray>("o")?.OfType<JsonObject>().Reverse() ?? [])
+            Deserialize(entry.Get("i", -1), entry);
+        Area.UnlockingEnd();
+    }
+
+    public override bool LaunchPadTest()
+    {
+        var hasFailed = false;
+        if (AreaManager.Controller is AreaInfoByOrder { OrderedInfo: var info })
+            for (var i = info.Length - 1; i >= 0; i--)
+            {
+                foreach (var _ in info[i].Price.Where(IsMissing))
+                    Fail($"Zones. 1. Price of area with index {i} in AreaInfoByOrder contains null");
+                foreach (var _ in info[i].Rewards.Where(IsMissing))
+                    Fail($"Zones. 2. Rewards of area with index {i} in AreaInfoByOrder contains null");
+            }
+        if (!hasFailed)
+            Log.Info("Zones is Ok.");
+        return hasFailed;
+
+        void Fail(string problem)
+        {
+            Log.Error(problem);
+            hasFailed = true;
+        }
+    }
+
+    static bool IsMissing(Item? item) => item?.Data == null;
+
+    /// <summary>An area that took the place of one that is gone belongs to whoever had that.</summary>
+    static void Deserialize(int index, JsonObject entry)
+    {
+        if (index < 0)
+            return;
+        if (AreaManager.GetArea(index) is { } known)
+            known.Deserialize(entry);
+        else
+            foreach (var heir in Areas)
+                if (heir.OwnerIndex == index)
+                    heir.Unlocked = true;
+    }
+}
