@@ -5,13 +5,16 @@ namespace Tervik.Town;
 /// <summary>What the player wrote after the program's name.</summary>
 sealed record Arguments
 {
-    const string Known = "--size 1920x1080, --data FOLDER, --scene NAME, --time 2, --frames 60 and --shot FILE.png";
+    const string Known = "--size 1920x1080, --data FOLDER, --scene NAME, --open WINDOW, --time 2, --frames 60 and --shot FILE.png";
 
     public WindowOptions Window { get; private init; } = new() { Title = "Town" };
 
     /// <summary>Where the game is kept, if not in the usual folder.</summary>
     public string? Data { get; private init; }
     public string Scene { get; private init; } = Beginning.FirstScene;
+
+    /// <summary>The class or template of a window to begin with.</summary>
+    public string? Open { get; private init; }
     public float TimeScale { get; private init; } = 1;
 
     /// <summary>Throws a <see cref="FormatException"/> that tells what can't be understood.</summary>
@@ -30,6 +33,7 @@ sealed record Arguments
         "--shot" => this with { Window = Window with { Shot = value } },
         "--data" => this with { Data = value },
         "--scene" => this with { Scene = value },
+        "--open" => this with { Open = value },
         "--time" => this with { TimeScale = Number(value) },
         _ => throw new FormatException($"\"{name} {value}\" makes no sense. The game takes {Known}."),
     };

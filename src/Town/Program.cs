@@ -14,7 +14,11 @@ try
     else if (Assets.Find<SceneTemplate>(arguments.Scene) == null)
         throw new FormatException($"There is no scene \"{arguments.Scene}\", but {string.Join(", ", Assets.All<SceneTemplate>().Select(scene => scene.Name))}.");
     else
+    {
         Beginning.Start(arguments.Scene);
+        if (arguments.Open != null)
+            FirstWindow.Open(arguments.Open);
+    }
     window.Run();
     return mistakes.Count > 0 || arguments.Window.Shot is { } shot && !File.Exists(shot) ? 1 : 0;
 }
