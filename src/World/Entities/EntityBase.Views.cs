@@ -167,7 +167,7 @@ partial class EntityBase
             ViewObject = null;
             return;
         }
-        viewObjectPosition = ViewObject.Transform.Position;
+        viewObjectPosition = parent == null ? Controller.Transform.ToLocal(ViewObject.Transform.Position) : ViewObject.Transform.LocalPosition;
         TellVisibility(ViewObject, false);
         try
         {

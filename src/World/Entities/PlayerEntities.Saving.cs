@@ -4,6 +4,10 @@ partial class PlayerEntities
 {
     const int FormatVersion = 3;
 
+    /// <summary>Saved entities, and ids of definitions in storage, that this version of the game doesn't know. Another may, so they are saved again.</summary>
+    readonly List<JsonObject> unknownEntities = [];
+    readonly List<int> unknownInStorage = [];
+
     public override JsonObject? Serialize()
     {
         var extraFree = new List<ushort>();
@@ -16,7 +20,7 @@ partial class PlayerEntities
         {
             ["max"] = maxId,
             ["list"] = SerializeEntities(),
-            ["stlist"] = _ISerializeableHelpers.ToJsonArray(entitiesInStorage.ConvertAll(data => data.ID)),
+            ["stlist"] = _ISerializeableHelpers.ToJsonArray([.. entitiesInStorage.Select(data => data.ID), .. unknownInStorage]),
             ["rem"] = _ISerializeableHelpers.ToJsonArray(removed),
             ["fid"] = _ISerializeableHelpers.ToJsonArray([.. freeIDs, .. extraFree]),
             ["v"] = FormatVersion,
@@ -43,9 +47,8 @@ partial class PlayerEntities
         ReadNumbers(data, "fid", freeIDs, version);
         ReadNumbers(data, "rem", removed, version);
         CreateDefaults(isSaved: data != null);
-        entitiesInStorage.Clear();
-        foreach (var id in _ISerializeableHelpers.FromJsonArray<int?>(data.Get<JsonArray>("stlist")))
-            entitiesInStorage.AddNotNull(EntityDatabase.Instance[id ?? -1]);
+        RestoreStorage(data.Get<JsonArray>("stlist"));
+        unknownEntities.Clear();
         if (data.Get<JsonArray>("list") is { } list)
             RestoreEntities(list, version);
         ForceUpdate();
@@ -66,6 +69,8 @@ partial class PlayerEntities
             }
             else if (entity.IsDefault)
                 removed.AddOnce(entity.ID);
+        foreach (var unknown in unknownEntities)
+            list.Add(unknown.DeepClone());
         return list;
     }
 
@@ -95,16 +100,47 @@ partial class PlayerEntities
         EntityBase.Create(record.Entity, isLegacy ? record.LegacyPosition : record.Position, record.ID, this)?.Defaults = record;
     }
 
+    void RestoreStorage(JsonArray? saved)
+    {
+        entitiesInStorage.Clear();
+        unknownInStorage.Clear();
+        foreach (var id in (saved ?? []).Select(id => ExSystemObject.Cast(id, -1)))
+            if (EntityDatabase.Instance[id] is { } data)
+                entitiesInStorage.Add(data);
+            else if (id >= 0)
+                unknownInStorage.Add(id);
+    }
+
     void RestoreEntities(JsonArray list, int version)
     {
         if (version < FormatVersion)
             foreach (var saved in list)
                 FreeIdInUse((JsonObject)saved!);
-        foreach (var saved in list)
-            EntityBase.Create((JsonObject)saved!, this);
+        var ids = new HashSet<ushort>();
+        var doubles = new List<JsonObject>();
+        foreach (var saved in list.Cast<JsonObject>())
+            if (ids.Add(saved.Get<ushort>("eId")))
+                Restore(saved);
+            else
+                doubles.Add(saved);
+        // By now it is clear which ids are free.
+        foreach (var saved in doubles)
+        {
+            Log.Warning($"Two saved entities had the id {saved["eId"]}, so one of them got a new one.");
+            saved["eId"] = 0;
+            Restore(saved);
+        }
         for (var i = 0; i < entities.Count; i++)
             if (entities[i].JSONData is { } saved)
                 entities[i].AfterDeserialize(saved);
+    }
+
+    void Restore(JsonObject saved)
+    {
+        if (EntityBase.Create(saved, this) != null)
+            return;
+        Log.Warning($"The saved entity {saved["eId"]} is of the unknown definition {saved["sId"]}. It is kept until the game knows it.");
+        unknownEntities.Add(saved);
     }
 
     /// <summary>Early versions counted some entities among the free numbers too.</summary>

@@ -60,7 +60,7 @@ public sealed partial class PlayerEntities : PlayerStored<PlayerEntities>
         while (true)
         {
             var id = EntityID.GetValue(TakeNumber(isDefault), isDefault);
-            if (!id2entity.ContainsKey(id))
+            if (id != 0 && !id2entity.ContainsKey(id))
                 return id;
         }
     }
