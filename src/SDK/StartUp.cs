@@ -16,7 +16,6 @@ public static class StartUp
     public static void Run(List<Action> hooks)
     {
         foreach (var hook in hooks)
-            if (hook.TryExecute() is { } errors)
-                Log.Error(errors);
+            Guard.Raise(hook);
     }
 }

@@ -21,6 +21,7 @@ public class HttpTests : FreshRun
     [InlineData("http://town/missing", 404, "404 Not Found")]
     [InlineData("http://town/unplugged", 0, "unplugged")]
     [InlineData("http://town/asleep", 0, "No answer in time")]
+    [InlineData("http://town/endless", 0, null)]
     [InlineData("http://:no:address", 0, null)]
     public async Task What_goes_wrong_stands_in_the_answer(string url, int status, string? error)
     {
@@ -28,6 +29,8 @@ public class HttpTests : FreshRun
         {
             if (request.RequestUri!.LocalPath == "/asleep")
                 await Task.Delay(Timeout.Infinite, end);
+            if (request.RequestUri.LocalPath == "/endless")
+                return new() { Content = new ByteArrayContent(new byte[40 << 20]) };
             return request.RequestUri.LocalPath == "/missing" ? new(HttpStatusCode.NotFound) : throw new HttpRequestException("unplugged");
         };
         var answer = Http.Get(url, timeout: 0.05f);

@@ -41,6 +41,13 @@ public class ItemTests
     }
 
     [Fact]
+    public void A_friend_has_the_same_storages()
+    {
+        var friend = Player.Create();
+        Assert.Equal(Items.Storages.Select(storage => storage.StorageName), friend.GetComponent<PlayerItems>()!.Storages.Select(storage => storage.StorageName));
+    }
+
+    [Fact]
     public void Every_upgrade_of_a_storage_gives_room_and_costs_more_than_the_last()
     {
         foreach (var size in Items.Storages.Select(storage => storage.Size))

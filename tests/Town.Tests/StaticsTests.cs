@@ -26,14 +26,23 @@ public class StaticsTests : TownRun
             from name in names
             from type in Assembly.Load(name).GetTypes()
             where !type.ContainsGenericParameters && type.Name[0] != '<' && !type.Name.Contains("__")
-            let twin = fresh.LoadFromAssemblyName(new(name)).GetType(type.FullName!)!
-            from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-            where !field.IsLiteral && !IsLasting(type.Name, field.Name)
+            from pair in WithGenericBases(type).Zip(WithGenericBases(fresh.LoadFromAssemblyName(new(name)).GetType(type.FullName!)!))
+            from field in pair.First.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            where !field.IsLiteral && !IsLasting(pair.First.Name, field.Name)
             let now = Describe(field)
-            let first = Describe(twin.GetField(field.Name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!)
+            let first = Describe(pair.Second.GetField(field.Name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!)
             where now != first
-            select $"{type.FullName}.{field.Name}: {now} instead of {first}";
-        Assert.Equal("", string.Join("\n", differences));
+            select $"{pair.First}.{field.Name}: {now} instead of {first}";
+        Assert.Equal("", string.Join("\n", differences.Distinct()));
+    }
+
+    /// <summary>A generic class has statics of its own for each class that derives from it.</summary>
+    static IEnumerable<Type> WithGenericBases(Type type)
+    {
+        yield return type;
+        for (var above = type.BaseType; above != null; above = above.BaseType)
+            if (above.IsGenericType && names.Contains(above.Assembly.GetName().Name))
+                yield return above;
     }
 
     static bool IsLasting(string type, string field)

@@ -22,7 +22,7 @@ public static class Scenes
             if (active == value)
                 return;
             active = value;
-            Guard.Raise(ActiveChanged, listener => listener(value));
+            Guard.Raise(ActiveChanged, value);
         }
     }
 

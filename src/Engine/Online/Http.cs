@@ -8,6 +8,9 @@ public static class Http
 {
     public delegate Task<HttpResponseMessage> Carrier(HttpRequestMessage request, CancellationToken end);
 
+    /// <summary>More than any town takes. What a server sends beyond that would only fill the memory.</summary>
+    const int LongestAnswer = 32 << 20;
+
     static readonly Lazy<HttpClient> client = new(() => new() { Timeout = Timeout.InfiniteTimeSpan });
 
     static Http() => Statics.OnReset(() => Carry = CarryOverNetwork);
@@ -40,6 +43,7 @@ public static class Http
         {
             using var request = new HttpRequestMessage(method, url) { Content = form };
             using var response = await Carry(request, patience.Token).ConfigureAwait(false);
+            await response.Content.LoadIntoBufferAsync(LongestAnswer, patience.Token).ConfigureAwait(false);
             var body = await response.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
             return new((int)response.StatusCode, body, response.IsSuccessStatusCode ? "" : $"{(int)response.StatusCode} {response.ReasonPhrase}");
         }
@@ -55,5 +59,5 @@ public static class Http
 
     /// <summary>On another thread, since even the start of a request can take a while.</summary>
     static Task<HttpResponseMessage> CarryOverNetwork(HttpRequestMessage request, CancellationToken end) =>
-        Task.Run(() => client.Value.SendAsync(request, end), end);
+        Task.Run(() => client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end), end);
 }

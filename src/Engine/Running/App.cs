@@ -36,10 +36,10 @@ public static class App
     /// <summary>Opens a web page or a mail. Links come from servers too, so nothing else is let through to the system.</summary>
     public static void OpenLink(string link)
     {
-        if (Uri.TryCreate(link, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
+        if (Uri.TryCreate(link, UriKind.Absolute, out var uri) && (uri.Scheme is "http" or "https" || uri.Scheme == "mailto" && IsPlainMail(uri)))
             LinkRequested?.Invoke(link);
         else
-            Log.Warning($"\"{link}\" is neither a web page nor a mail.");
+            Log.Warning($"\"{link}\" is neither a web page nor a plain mail.");
     }
 
     /// <summary>Shows a folder of the game to the player.</summary>
@@ -48,6 +48,10 @@ public static class App
         if (Directory.Exists(path))
             LinkRequested?.Invoke(path);
     }
+
+    /// <summary>Some mail programs would attach files of the player's that a link names.</summary>
+    static bool IsPlainMail(Uri mail) =>
+        mail.Query.TrimStart('?').Split('&').All(field => field.Split('=')[0].ToLowerInvariant() is "" or "subject" or "body" or "to" or "cc");
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => WantsToQuit = true;
@@ -59,13 +63,13 @@ public static class App
             return;
         IsPaused = paused;
         using var scope = MainThread.Enter();
-        Guard.Raise(Paused, listener => listener(paused));
+        Guard.Raise(Paused, paused);
     }
 
     /// <summary>Told by the window when it closes, or by a test.</summary>
     public static void Close()
     {
-        Guard.Raise(Quitting, listener => listener());
+        Guard.Raise(Quitting);
         Scenes.Clear();
         Preferences.FlushAndWait();
     }

@@ -25,6 +25,6 @@ public static class Screen
         if (size == Size && density == Density)
             return;
         (Size, Density) = (size, density);
-        Guard.Raise(Resized, static listener => listener());
+        Guard.Raise(Resized);
     }
 }

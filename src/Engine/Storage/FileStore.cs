@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
@@ -17,7 +18,8 @@ public sealed class FileStore(string path) : IPreferencesStore
     {
         try
         {
-            return file.Read() is { } json ? Parse(json) : [];
+            var damaged = new List<byte[]>();
+            return file.Read(damaged) is { } json ? Parse(json) : Rescue(damaged);
         }
         catch (Exception error)
         {
@@ -106,5 +108,27 @@ public sealed class FileStore(string path) : IPreferencesStore
             values[key] = reader.GetString()!;
         }
         return values;
+    }
+
+    /// <summary>Every line that can still be read. The latest file wins, but where an older one differs its text is kept beside.</summary>
+    static Dictionary<string, string> Rescue(IEnumerable<byte[]> damaged)
+    {
+        var values = new Dictionary<string, string>();
+        foreach (var (key, value) in damaged.SelectMany(file => Encoding.UTF8.GetString(file).Split('\n')).SelectMany(ReadLine))
+            if (!values.TryAdd(key, value) && values[key] != value)
+                values.TryAdd(key + Preferences.Older, value);
+        return values;
+    }
+
+    static Dictionary<string, string> ReadLine(string line)
+    {
+        try
+        {
+            return Parse(Encoding.UTF8.GetBytes($"{{{line.Trim().TrimEnd(',')}}}"));
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            return [];
+        }
     }
 }

@@ -8,6 +8,9 @@ namespace Tervik.Engine.Storage;
 /// </summary>
 public static class Preferences
 {
+    /// <summary>Ends the key of a second text, which was found when everything had to be rescued from damaged files.</summary>
+    public const string Older = ".old";
+
     static IPreferencesStore store = new MemoryStore();
     static Dictionary<string, Lazy<string>> values = [];
     static bool isChanged;

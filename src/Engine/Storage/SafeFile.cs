@@ -29,15 +29,17 @@ public sealed class SafeFile(string path)
     }
 
     /// <summary>The last sound content, or null when there is none. Damaged files are put aside.</summary>
-    public byte[]? Read() => Read(path) ?? Read(older);
+    /// <param name="damaged">Gets what stood in the damaged files, the latest first.</param>
+    public byte[]? Read(ICollection<byte[]>? damaged = null) => Read(path, damaged) ?? Read(older, damaged);
 
-    static byte[]? Read(string path)
+    static byte[]? Read(string path, ICollection<byte[]>? damaged)
     {
         if (!File.Exists(path))
             return null;
         var bytes = File.ReadAllBytes(path);
         if (bytes.Length >= SealLength && bytes.AsSpan(0, SealLength).SequenceEqual(Seal(bytes.AsSpan(SealLength))))
             return bytes[SealLength..];
+        damaged?.Add(bytes);
         PutAside(path);
         return null;
     }

@@ -77,14 +77,7 @@ partial class GameCamera
 
     void Click()
     {
-        try
-        {
-            OnClick?.Invoke(!IsRestricted(Restrictions.Clicks));
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, this);
-        }
+        Guard.Raise(OnClick, !IsRestricted(Restrictions.Clicks));
     }
 
     void BeginCharge()
@@ -102,17 +95,17 @@ partial class GameCamera
         // Where frames take long, a tap does too.
         if (longPressProgress > MathF.Max(LongestTap, 12 * Time.Delta))
             isClick = false;
-        Tell(OnClickCharging, longPressProgress);
+        Guard.Raise(OnClickCharging, longPressProgress);
         if (longPressProgress < 1)
             return false;
         isClick = false;
-        Tell(OnClickCharged);
+        Guard.Raise(OnClickCharged);
         return true;
     }
 
     void EndCharge()
     {
         isCharging = false;
-        Tell(OnClickEndCharge);
+        Guard.Raise(OnClickEndCharge);
     }
 }

@@ -139,7 +139,7 @@ partial class GameCamera
                 Instance.SetFPSMax();
             GraphicRaycasterRestricted.OnRaycast += BlockUI;
         }
-        Tell(OnUpdateRestrictions);
+        Guard.Raise(OnUpdateRestrictions);
     }
 
     static bool IsRestricted(Restrictions what) => (currentRestrictions & what) != 0;

@@ -77,7 +77,7 @@ partial class GameCamera
                 SetFPS(isPressed);
                 if (isPressed)
                 {
-                    Tell(OnPreClick, !IsRestricted(Restrictions.Clicks));
+                    Guard.Raise(OnPreClick, !IsRestricted(Restrictions.Clicks));
                     if (!IsPointerOverUIObject())
                     {
                         yield return ScrollDragRoutine();
@@ -127,7 +127,7 @@ partial class GameCamera
         EndCharge();
         (isClick, isScrolling) = (false, true);
         dragSlack = PointMouse() - dragOrigin;
-        Tell(OnScrollBegin);
+        Guard.Raise(OnScrollBegin);
     }
 
     /// <summary>Keeps the ground that was grabbed under the pointer.</summary>
@@ -162,6 +162,6 @@ partial class GameCamera
         if (!isScrolling)
             return;
         isScrolling = false;
-        Tell(OnScrollEnd);
+        Guard.Raise(OnScrollEnd);
     }
 }

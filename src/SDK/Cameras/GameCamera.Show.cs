@@ -121,7 +121,7 @@ partial class GameCamera
             cameraOffset = Transform.Forward * -distance;
         }
         scrollOffset = PointRaycast(_position);
-        Tell(OnZoom, zoom);
+        Guard.Raise(OnZoom, zoom);
         if (_finaliseZoom)
             Zoom(zoom, false);
     }
@@ -159,7 +159,7 @@ partial class GameCamera
     {
         var waiting = OnCameraReach;
         OnCameraReach = null;
-        Tell(waiting);
+        Guard.Raise(waiting);
     }
 
     IEnumerator ShowRoutine(Vector3 point, float duration)
@@ -212,7 +212,7 @@ partial class GameCamera
         show = false;
         if (!hasReached)
             LetGo();
-        Tell(OnStopFollow);
+        Guard.Raise(OnStopFollow);
     }
 
     /// <summary>From the feet of the targets to their middle, as the camera sees it.</summary>

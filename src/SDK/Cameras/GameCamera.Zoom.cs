@@ -110,7 +110,7 @@ partial class GameCamera
             Camera.HalfHeight = MathF.Max(size, 0.1f);
         else
             cameraOffset = Transform.Forward * size;
-        Tell(OnZoom, _value);
+        Guard.Raise(OnZoom, _value);
     }
 
     /// <summary>The nearest of the levels at which the zoom may rest; -1 without any.</summary>

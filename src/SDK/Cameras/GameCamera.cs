@@ -108,17 +108,4 @@ public sealed partial class GameCamera : Component
 
     /// <summary>The part of a way to go in this frame when the speed falls with the distance left.</summary>
     static float Approach(float speed) => 1 - MathF.Exp(-speed * Time.Delta);
-
-    /// <summary>A listener that fails must not take the camera from the player.</summary>
-    static void Tell(Action? listeners)
-    {
-        if (listeners.TryExecute() is { } errors)
-            Log.Error(errors);
-    }
-
-    static void Tell<T>(Action<T>? listeners, T value)
-    {
-        if (listeners.TryExecute(value) is { } errors)
-            Log.Error(errors);
-    }
 }

@@ -54,13 +54,8 @@ partial class Player
     }
 
     /// <summary>Days since the clock last struck the hour at or before the given time.</summary>
-    static float DaysSince(DateTime time, int hour)
-    {
-        var struck = time.Date.AddHours(hour);
-        if (time.Hour < hour)
-            struck = struck.AddDays(-1);
-        return (float)(Time.LocalNow - struck).TotalDays;
-    }
+    static float DaysSince(DateTime time, int hour) =>
+        (float)((Time.LocalNow - time.Date).TotalDays - hour / 24.0 + (time.Hour < hour ? 1 : 0));
 
     /// <summary>A local time as saved games hold it: the instant, marked as local by the highest bit.</summary>
     static long ToBinary(DateTime utc) => utc.Ticks | long.MinValue;

@@ -101,8 +101,9 @@ partial class Player
         Raise(OnAfterLoaded, nameof(OnAfterLoaded), firstLoad, errors);
         LastLoadError = errors.ToString();
         LoadingPhase = LastLoadError == "" ? LoadPhase.Success : LoadPhase.Failed;
-        if (IsVersionChanged && firstLoad)
-            OnVersionChanged?.Invoke(this, VersionLoaded);
+        if (IsVersionChanged && firstLoad && OnVersionChanged.TryExecute(this, VersionLoaded) is { } migrationError)
+            // Half a migration must never be saved as the new version.
+            (LoadingPhase, LastLoadError) = (LoadPhase.Failed, $"{LastLoadError}{nameof(OnVersionChanged)}: \n{migrationError}\n");
         if (LastLoadError != "")
             Log.Error(LastLoadError);
         yield return null;
@@ -123,6 +124,9 @@ partial class Player
     void ReadHeader(Dictionary<string, string> profile, bool firstLoad)
     {
         _level = Read(profile, "lvl", LevelDefault);
+        // Nobody ever had such a level, and prices that grow with it would turn into gifts.
+        if (_level < 1)
+            _level = LevelDefault;
         VersionLoaded = ReadVersion(profile);
         if (IsVersionChanged && _level < ProfiledResetLevel)
         {

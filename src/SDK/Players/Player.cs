@@ -71,7 +71,7 @@ public sealed partial class Player : Component
     [Designer] public int fbLevel { get; set; } = 5;
 
     /// <summary>The template for the players of friends.</summary>
-    [Designer] public SceneObject? PlayerPrefab { get; set; }
+    [Designer] public Template? PlayerPrefab { get; set; }
 
     public int level
     {

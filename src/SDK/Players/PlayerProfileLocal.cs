@@ -88,6 +88,16 @@ public sealed class PlayerProfileLocal : PlayerProfile
 
     static string Key(int slot) => $"data_{slot}";
 
+    /// <summary>What the slots hold, then what was rescued for them besides.</summary>
+    static IEnumerable<(int Slot, string Saved)> AllSaved()
+    {
+        for (var slot = 0; slot < Slots; slot++)
+            yield return (slot, Preferences.GetText(Key(slot)));
+        for (var slot = 0; slot < Slots; slot++)
+            if (Preferences.Has(Key(slot) + Preferences.Older))
+                yield return (None, Preferences.GetText(Key(slot) + Preferences.Older));
+    }
+
     /// <summary>The newest whole game, else the fullest of those that break off.</summary>
     Dictionary<string, string> ReadSlots()
     {
@@ -95,10 +105,10 @@ public sealed class PlayerProfileLocal : PlayerProfile
         var best = new Dictionary<string, string>();
         if (Enumerable.Range(0, Slots).All(slot => Preferences.GetText(Key(slot)) == ""))
             return best;
-        for (var slot = 0; slot < Slots; slot++)
+        foreach (var (slot, saved) in AllSaved())
         {
             var profile = new Dictionary<string, string>();
-            if (TryUnpack(Preferences.GetText(Key(slot)), profile))
+            if (TryUnpack(saved, profile))
             {
                 source = slot;
                 return profile;

@@ -1,5 +1,6 @@
 using System.Text;
 using ICSharpCode.SharpZipLib;
+using ICSharpCode.SharpZipLib.Checksum;
 using ICSharpCode.SharpZipLib.Zip;
 using Archive = ICSharpCode.SharpZipLib.Zip.ZipFile;
 
@@ -9,6 +10,9 @@ namespace Tervik.SDK.Players;
 public sealed class ZipFile : Dictionary<string, string>
 {
     const int Level = 3;
+
+    /// <summary>The most letters that all texts of an archive may have.</summary>
+    const long Longest = 64 << 20;
 
     /// <summary>Fills this from an archive.</summary>
     public bool Load(byte[]? bytes, string password) => Load(bytes, this, password);
@@ -29,7 +33,7 @@ public sealed class ZipFile : Dictionary<string, string>
         return bytes.ToArray();
     }
 
-    /// <summary>Reads an archive as far as possible. One that breaks off counts as read if it held anything.</summary>
+    /// <summary>Reads whatever is sound in an archive. False when that is nothing.</summary>
     public static bool Load(byte[]? bytes, IDictionary<string, string> result, string password) =>
         Load(bytes, result, password, out _);
 
@@ -37,38 +41,62 @@ public sealed class ZipFile : Dictionary<string, string>
     /// <param name="isComplete">Whether nothing that the archive once held is missing.</param>
     public static bool Load(byte[]? bytes, IDictionary<string, string> result, string password, out bool isComplete)
     {
-        isComplete = false;
+        (isComplete, Exception? damage) = (false, null);
         result.Clear();
-        if (bytes == null)
-            return false;
-        try
-        {
-            var entries = ReadEntries(bytes, result, password);
-            isComplete = entries.Count > 0 && entries.SequenceEqual(ReadDirectory(bytes));
-            return true;
-        }
-        catch (SharpZipBaseException error) when (error.Message is "Unexpected EOF" or "EOF in header")
-        {
-            return result.Count > 0;
-        }
-        catch (Exception error)
-        {
-            Log.Error($"Error reading zip file:\n{error}");
-            return false;
-        }
+        var entries = new List<(string Name, long Crc)>();
+        for (var at = FindEntry(bytes, 0); at >= 0; at = FindEntry(bytes, at + 1))
+            try
+            {
+                entries.Add(ReadEntry(bytes!, at, result, password));
+            }
+            catch (Exception error)
+            {
+                damage ??= error;
+            }
+        isComplete = damage == null && entries.Count > 0 && entries.SequenceEqual(ReadDirectory(bytes!));
+        if (damage is not (null or SharpZipBaseException { Message: "Unexpected EOF" or "EOF in header" }))
+            Log.Error($"Error reading zip file:\n{damage}");
+        return result.Count > 0;
     }
 
-    static List<(string Name, long Crc)> ReadEntries(byte[] bytes, IDictionary<string, string> result, string password)
+    static int FindEntry(byte[]? bytes, int start)
     {
-        var entries = new List<(string, long)>();
-        using var zip = new ZipInputStream(new MemoryStream(bytes)) { Password = password };
-        while (zip.GetNextEntry() is { } entry)
+        var found = bytes.AsSpan(start).IndexOf("PK\x03\x04"u8);
+        return found < 0 ? -1 : start + found;
+    }
+
+    /// <summary>Reads the entry at the start of the bytes, by itself, so that damage costs only what it hits.</summary>
+    static (string Name, long Crc) ReadEntry(byte[] bytes, int start, IDictionary<string, string> result, string password)
+    {
+        using var zip = new ZipInputStream(new MemoryStream(bytes, start, bytes.Length - start)) { Password = password };
+        var entry = zip.GetNextEntry();
+        if (entry.IsFile)
         {
-            if (entry.IsFile)
-                result[entry.Name.Replace(".txt", "")] = new StreamReader(zip, Encoding.UTF8).ReadToEnd();
-            entries.Add((entry.Name, entry.Crc));
+            var content = Unpack(zip, Longest - result.Values.Sum(text => (long)text.Length));
+            var key = entry.Name.Replace(".txt", "");
+            if (key == "" || entry.Crc != Checksum(content))
+                throw new InvalidDataException($"The entry \"{key}\" is damaged.");
+            result[key] = Encoding.UTF8.GetString(content);
         }
-        return entries;
+        return (entry.Name, entry.Crc);
+    }
+
+    /// <summary>A few bytes can unpack to more than the memory holds.</summary>
+    static byte[] Unpack(ZipInputStream zip, long most)
+    {
+        var content = new MemoryStream();
+        var part = new byte[4096];
+        for (int count; (count = zip.Read(part)) > 0; content.Write(part, 0, count))
+            if (content.Length + count > most)
+                throw new InvalidDataException("The archive holds more than any town.");
+        return content.ToArray();
+    }
+
+    static long Checksum(byte[] content)
+    {
+        var crc = new Crc32();
+        crc.Update(content);
+        return crc.Value;
     }
 
     /// <summary>What the archive's own table at its end says that it holds; nothing when that is damaged.</summary>

@@ -31,7 +31,7 @@ public sealed partial class Statistics : Component
         if (isFirstWaveLog)
             Log.Info($"Statistics Event [{eventName}] {Describe(eventData)}");
         foreach (var handle in instance.GetTargets(eventName))
-            Guard(handle, () => handle.SetEvent(eventName, PlayerLevel, eventData));
+            Guard.Call(handle, handle => handle.SetEvent(eventName, PlayerLevel, eventData));
         if (eventName is "FIRST" or "LOGIN" or "PRELOAD_STARTED")
             SendEvents();
         else
@@ -47,7 +47,7 @@ public sealed partial class Statistics : Component
         if (instance == null || string.IsNullOrEmpty(eventName))
             return;
         foreach (var handle in instance.GetTargets(eventName))
-            Guard(handle, () => handle.SetEventPayment(eventName, PlayerLevel, type, price));
+            Guard.Call(handle, handle => handle.SetEventPayment(eventName, PlayerLevel, type, price));
         StartTimer();
     }
 
@@ -58,7 +58,7 @@ public sealed partial class Statistics : Component
             return;
         StopTimer();
         foreach (var handle in instance.handles)
-            Guard(handle, handle.SendEvents);
+            Guard.Call(handle, static handle => handle.SendEvents());
     }
 
     public static void StartTimer() => StartTimer(instance?.SendTimeout ?? 0);
@@ -133,16 +133,4 @@ public sealed partial class Statistics : Component
 
     static string Describe(string?[]? eventData) =>
         eventData is { Length: > 0 } ? $"with params: {string.Concat(eventData.Select(text => text + "; "))}" : "";
-
-    static void Guard(StatisticsHandle handle, Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, handle);
-        }
-    }
 }

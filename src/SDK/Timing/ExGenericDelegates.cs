@@ -56,16 +56,8 @@ public static class ExGenericDelegates
     {
         string? errors = null;
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                call(handler, args);
-            }
-            catch (Exception error)
-            {
+            if (Guard.Try((handler, args, call), static told => told.call(told.handler, told.args)) is { } error)
                 errors = errors == null ? error.ToString() : $"{errors}\n{error}";
-            }
-        }
         return errors;
     }
 

@@ -9,18 +9,19 @@ public struct ProtectedValue
 
     static ProtectedValue() => Statics.OnReset(() => next = 0);
 
-    double Value;
+    /// <summary>The bits of the number, mixed with <see cref="cnt1"/>. Subtracting instead would round large numbers.</summary>
+    long Value;
     sbyte cnt1;
 
     public ProtectedValue(double n) => count = n;
 
     public double count
     {
-        readonly get => Value + cnt1;
+        readonly get => BitConverter.Int64BitsToDouble(Value ^ Spread(cnt1));
         set
         {
             cnt1 = offsets[next];
-            Value = value - cnt1;
+            Value = BitConverter.DoubleToInt64Bits(value) ^ Spread(cnt1);
             next = (next + 1) % offsets.Length;
         }
     }
@@ -38,4 +39,7 @@ public struct ProtectedValue
     public static implicit operator ProtectedValue(double number) => new(number);
 
     public override readonly string ToString() => count.ToStringShortened();
+
+    /// <summary>The offset in each byte.</summary>
+    static long Spread(sbyte offset) => (byte)offset * 0x0101010101010101;
 }

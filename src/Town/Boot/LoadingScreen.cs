@@ -12,7 +12,14 @@ public sealed class LoadingScreen : Component
     [Designer] UILocale hint = null!;
     [Designer] List<StringLocale> hints = [];
 
+    double start;
     bool isPlayerThere;
+
+    protected override void OnWake()
+    {
+        start = Time.RealNow;
+        Statistics.SetEvent(StatEvent.PRELOAD, (string?[]?)null);
+    }
 
     protected override void OnStart()
     {
@@ -23,7 +30,11 @@ public sealed class LoadingScreen : Component
         Run(Load());
     }
 
-    protected override void OnDestroy() => Player.OnAfterLoaded -= WelcomePlayer;
+    protected override void OnDestroy()
+    {
+        Player.OnAfterLoaded -= WelcomePlayer;
+        Statistics.SetEvent(StatEvent.PRELOAD_COMPLETED, $"{Math.Round(Time.RealNow - start, 2)}s");
+    }
 
     void WelcomePlayer(Player player, bool isFirst) => isPlayerThere = true;
 

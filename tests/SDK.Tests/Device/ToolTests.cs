@@ -33,7 +33,7 @@ public class ToolTests : FreshRun
     {
         var opened = new List<string>();
         App.LinkRequested += opened.Add;
-        foreach (var link in new[] { "https://example.org", "file:///bin/sh", "/bin/sh", "calc.exe", "mailto:help@example.org?subject=a%20b" })
+        foreach (var link in new[] { "https://example.org", "file:///bin/sh", "/bin/sh", "calc.exe", "mailto:help@example.org?subject=a%20b", "mailto:a@example.org?body=x&Attach=/home/me/town" })
             NativeTools.OpenURL(link);
         Assert.Equal(["https://example.org", "mailto:help@example.org?subject=a%20b"], opened);
     }

@@ -94,6 +94,14 @@ public class ExpressionTests : FreshRun
     }
 
     [Fact]
+    public void A_copied_formula_gives_what_the_original_does()
+    {
+        var price = new Expression("max(5, L) * 2");
+        price.Evaluate(level10);
+        Assert.Equal([20, 10], [ExSystemObject.DeepClone(price).Evaluate(), ExSystemObject.DeepClone(price).Evaluate(new Expression.Arg("L", 1))]);
+    }
+
+    [Fact]
     public void Saved_arguments_give_way_to_the_callers()
     {
         var expression = new ExpressionSavedArgs("L + R") { SavedArguments = { new("L", 1), new("R", 2) } };

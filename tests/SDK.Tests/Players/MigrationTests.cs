@@ -24,6 +24,23 @@ public class MigrationTests : TownRun
         Assert.True(player.Loaded);
     }
 
+    [Fact]
+    public void A_game_that_breaks_on_its_way_to_a_new_version_stays_as_it_was()
+    {
+        var player = Open(() =>
+        {
+            App.Version = "1.5";
+            Store(new() { ["lvl"] = "9", ["ver"] = "1.2", ["purse"] = """{"c":55}""" });
+            Player.OnVersionChanged += (_, _) => Purse.Coins = 0;
+            Player.OnVersionChanged += (_, _) => throw new InvalidOperationException("lost the map");
+        });
+        Assert.Equal(Player.LoadPhase.Failed, player.LoadingPhase);
+        App.Close();
+        Assert.Contains("lost the map", TakeErrors()[0]);
+        StartAnew();
+        Assert.Equal(55, Open(() => App.Version = "1.2") is { } ? Purse.Coins : 0);
+    }
+
     sealed class Pack : VCPackBase;
 
     sealed class Packs : VCReactor<Pack>

@@ -101,6 +101,19 @@ public class PlayerLoadTests : TownRun
             error => Assert.Contains("Purse", error));
     }
 
+    [Theory]
+    [InlineData(int.MinValue)]
+    [InlineData(0)]
+    public void A_level_that_nobody_can_have_counts_as_the_first(int level) =>
+        Assert.Equal(1, Open(() => Store(new() { ["lvl"] = $"{level}" })).level);
+
+    [Fact]
+    public void A_save_from_the_year_1_is_an_old_one()
+    {
+        var player = Open(() => Store(new() { ["last"] = "1" }));
+        Assert.Equal((1, true, false), (player.LastSave.Year, player.IsTimeReachedOffline(5), player.IsDaily));
+    }
+
     [Fact]
     public void A_game_that_loads_with_errors_is_never_saved_over()
     {

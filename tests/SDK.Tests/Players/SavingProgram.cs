@@ -20,7 +20,8 @@ static class SavingProgram
     static void Run(string folder)
     {
         var count = 0;
-        Log.Written += entry => Console.WriteLine(entry.Text);
+        DataFolder.Path = folder;
+        Log.Written += entry => Console.Error.WriteLine(entry.Text);
         Preferences.Open(new FileStore(Path.Combine(folder, "preferences")));
         new DataManager(new ItemDatabase()).OnLoad();
         PlayerData.SerializationSubscribe(

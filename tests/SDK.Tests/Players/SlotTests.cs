@@ -130,6 +130,33 @@ public class SlotTests : TownRun
         }
     }
 
+    [Fact]
+    public void With_every_file_damaged_a_town_that_still_stands_in_one_is_found()
+    {
+        var path = Path.Combine(DataFolder.Path, "preferences");
+        foreach (var level in new[] { 20, 30 })
+        {
+            Preferences.Open(new FileStore(path));
+            Store(Town(level));
+            Preferences.FlushAndWait();
+        }
+        var (newer, older) = (File.ReadAllBytes(path), File.ReadAllBytes(path + ".old"));
+        var random = new Random(4);
+        for (var round = 0; round < 100; round++)
+        {
+            StartAnew();
+            // One of the two only lost its seal.
+            var isNewerHit = round % 2 == 0;
+            File.WriteAllBytes(path, Scribble(newer, isNewerHit ? random.Next(100, newer.Length) : 0));
+            File.WriteAllBytes(path + ".old", Scribble(older, isNewerHit ? 0 : random.Next(100, older.Length)));
+            var player = Open(() => Preferences.Open(new FileStore(path)));
+            Assert.True(player.level == Purse.Coins && player.level >= 20);
+            TakeErrors();
+        }
+
+        static byte[] Scribble(byte[] file, int place) => [.. file[..place], (byte)'#', .. file[(place + 1)..]];
+    }
+
     static bool HoldsWholeTown(int slot)
     {
         var profile = new Dictionary<string, string>();

@@ -62,6 +62,31 @@ public class ZipFileTests : FreshRun
     }
 
     [Fact]
+    public void Damage_costs_only_the_entries_that_it_hits_and_what_is_left_can_be_packed_again()
+    {
+        var bytes = ZipFile.Save(town, Password);
+        var random = new Random(3);
+        for (var round = 0; round < 500; round++)
+        {
+            var damaged = bytes.ToArray();
+            var place = random.Next(bytes.Length - 8);
+            random.NextBytes(damaged.AsSpan(place, random.Next(1, 8)));
+            var found = Load(damaged);
+            Assert.True(town.Count(found.Contains) >= town.Count - 2);
+            Assert.Equal(found, Load(ZipFile.Save(found, Password)));
+        }
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_small_archive_never_fills_the_memory()
+    {
+        var bytes = ZipFile.Save(new Dictionary<string, string> { ["lvl"] = "7", ["all"] = new('0', 70 << 20) }, Password);
+        Assert.Equal(["lvl"], Load(bytes).Keys);
+        TakeErrors();
+    }
+
+    [Fact]
     public void Other_zip_programs_read_our_archives_and_we_read_theirs()
     {
         Assert.SkipUnless(HasTool("zip") && HasTool("unzip"), "Neither zip nor unzip is here.");
@@ -91,6 +116,13 @@ public class ZipFileTests : FreshRun
     [InlineData("", "")]
     public void Base64_is_read_without_padding_and_with_stray_characters(string text, string bytes) =>
         Assert.Equal(bytes, Encoding.Latin1.GetString(Base64Encoder.FromBase64String(text)));
+
+    static Dictionary<string, string> Load(byte[] bytes)
+    {
+        var found = new Dictionary<string, string>();
+        ZipFile.Load(bytes, found, Password);
+        return found;
+    }
 
     static bool HasTool(string name) =>
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, name)));

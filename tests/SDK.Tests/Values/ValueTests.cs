@@ -31,10 +31,10 @@ public class ValueTests : FreshRun
         carrots.Dec(12.5);
         Assert.Equal(0, carrots.count);
 
-        carrots = Math.Pow(2, 53) - 200;
+        carrots = Math.Pow(2, 53) - 50;
         for (var i = 0; i < 50; i++)
             carrots++;
-        Assert.Equal(Math.Pow(2, 53) - 150, (double)carrots);
+        Assert.Equal(Math.Pow(2, 53), (double)carrots);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 namespace ExpressionParser;
 
-sealed class CustomFunction(Func<double[], double> function, IValue[] parameters) : IValue
+/// <summary>Names its function by number, because copies of objects leave delegates behind.</summary>
+sealed class CustomFunction(int function, IValue[] parameters) : IValue
 {
     // Kept, so that evaluating leaves no garbage.
     readonly double[] arguments = new double[parameters.Length];
@@ -11,7 +12,7 @@ sealed class CustomFunction(Func<double[], double> function, IValue[] parameters
         {
             for (var i = 0; i < arguments.Length; i++)
                 arguments[i] = parameters[i].Value;
-            return function(arguments);
+            return Functions.Call(function, arguments);
         }
     }
 }
