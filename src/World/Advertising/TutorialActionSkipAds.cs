@@ -1,10 +1,9 @@
 namespace Tervik.World.Advertising;
 
 /// <summary>Lets offers of videos count as watched until the script ends.</summary>
+[StageName("Misc/SkipAds")]
 public sealed class TutorialActionSkipAds : TutorialAction
 {
-    public const string Name = "Misc/SkipAds";
-
     /// <summary>The scripts that allow it, and for which tag; "" stands for every one.</summary>
     static readonly Dictionary<ITutorialStageController, string> users = [];
 

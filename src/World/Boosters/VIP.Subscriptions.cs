@@ -84,8 +84,11 @@ partial class VIP
             RequestRefresh();
     }
 
+    /// <summary>The shop has told its offers, perhaps before the player's game is there; then that asks once more.</summary>
     void OnIapLoaded()
     {
+        if (Player.Current is not { LoadingPhase: >= Player.LoadPhase.Load })
+            return;
         foreach (var bundle in BankBundles.list ?? [])
             if (bundle.GotBooster(BoosterType.Subscribtion))
                 Refresh(bundle);

@@ -1,10 +1,9 @@
 namespace Tervik.World.Sounds;
 
 /// <summary>Plays a sound.</summary>
+[StageName("Misc/PlaySound")]
 public sealed class TutorialActionPlaySound : TutorialAction
 {
-    public const string Name = "Misc/PlaySound";
-
     [Designer(Names = typeof(AudioClip))] string SoundName = "";
 
     protected override void Begin()

@@ -1,10 +1,9 @@
 namespace Tervik.World.Sounds;
 
 /// <inheritdoc cref="TutorialActionPlaySound"/>
+[StageName("Misc/SFX")]
 public sealed class TutorialActionSFX : TutorialAction
 {
-    public const string Name = "Misc/SFX";
-
     [Designer(Names = typeof(AudioClip))] string Sound = "";
 
     protected override void Begin()

@@ -27,7 +27,11 @@ public abstract class Hamlet : FreshRun
     /// <summary>Starts the game with what was saved, if anything was.</summary>
     /// <param name="lines">The lines of quests.</param>
     /// <param name="more">Further content; it takes the place of what has the same name here.</param>
-    protected Player Open(string lines = "", params (string Path, string Json)[] more)
+    protected Player Open(string lines = "", params (string Path, string Json)[] more) => Open(lines, () => { }, more);
+
+    /// <inheritdoc cref="Open(string, ValueTuple{string, string}[])"/>
+    /// <param name="prepare">What else wakes before the player does.</param>
+    protected Player Open(string lines, Action prepare, params (string Path, string Json)[] more)
     {
         (string Path, string Json)[] usual =
         [
@@ -55,6 +59,7 @@ public abstract class Hamlet : FreshRun
         var town = new SceneObject("town");
         town.Add<Clocks>();
         town.Add<Delay>();
+        prepare();
         var player = Assets.Get<Template>("player").Copy<Player>();
         Frames(6);
         return player;

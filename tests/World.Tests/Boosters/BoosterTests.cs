@@ -1,0 +1,139 @@
+using static Tervik.SDK.VIP;
+
+namespace Tervik.World.Tests.Boosters;
+
+public class BoosterTests : Market
+{
+    static (int, int, int) Levels =>
+        (BoosterGetLevel(BoosterType.Multitool), BoosterGetLevel(BoosterType.Fertilizer), BoosterGetLevel(BoosterType.Subscribtion));
+
+    static int Shared => GetBonusInfo<BonusAbility>(BoosterType.Multitool)!.Level;
+
+    [Fact]
+    public void Bundles_raise_their_boosters_and_a_shared_bonus_has_the_level_of_both()
+    {
+        Enter();
+        Buy("forever");
+        Assert.Equal((1, 1, 0), Levels);
+        Assert.Equal(2, Shared);
+        Buy("forever");
+        Assert.Equal((2, 2, 0), Levels);
+        EnterAgain();
+        Assert.Equal((2, 2, 0), Levels);
+        Assert.Equal(4, Shared);
+    }
+
+    [Fact]
+    public void Subscriptions_count_once_each_and_end_with_their_period()
+    {
+        Enter();
+        Subscribe("month", 30, isRenewing: false);
+        Subscribe("year", 365, isRenewing: false);
+        Assert.Equal((0, 1, 2), Levels);
+        Clock.Advance(31 * 86400);
+        Play(1);
+        Assert.Equal((0, 0, 1), Levels);
+        Clock.Advance(365 * 86400);
+        Play(1);
+        Assert.Equal((0, 0, 0), Levels);
+        Assert.False(UnsufficientFunds);
+    }
+
+    [Fact]
+    public void What_was_bought_for_good_outlives_the_end_of_any_subscription()
+    {
+        Enter();
+        Buy("forever");
+        Subscribe("month", 30, isRenewing: false);
+        Assert.Equal((1, 2, 1), Levels);
+        // Every return to the game reads the offers anew.
+        Store.Reload(null);
+        Store.Reload(null);
+        Clock.Advance(31 * 86400);
+        Play(1);
+        Assert.Equal((1, 1, 0), Levels);
+    }
+
+    [Fact]
+    public void A_period_that_ended_while_the_game_was_closed_takes_all_its_boosters_along()
+    {
+        Enter();
+        Subscribe("month", 30, isRenewing: false);
+        Player.Current.Save(forced: true);
+        Clock.Advance(31 * 86400);
+        EnterAgain();
+        Play(1);
+        Assert.Equal((0, 0, 0), Levels);
+    }
+
+    [Fact]
+    public void A_renewed_subscription_goes_on_and_one_that_could_not_be_paid_leaves_some_time()
+    {
+        var asked = 0;
+        Enter();
+        OnSubscriptionRefreshRequested += () => asked++;
+        Subscribe("month", 30, isRenewing: true);
+        Store.Reload(null);
+        Clock.Advance(30 * 86400);
+        Shop["month"] = new(Time.LocalNow.AddDays(30), true);
+        Play(1);
+        Assert.Equal((0, 1, 1), Levels);
+        Assert.Equal(0, asked);
+        Clock.Advance(31 * 86400);
+        Play(1);
+        Assert.Equal((0, 0, 0), Levels);
+        Assert.Equal(1, asked);
+        Assert.True(UnsufficientFunds);
+        Clock.Advance(3600);
+        Play(1);
+        Assert.False(UnsufficientFunds);
+    }
+
+    [Fact]
+    public void Coming_back_from_a_friend_brings_no_free_items()
+    {
+        Enter();
+        Subscribe("month", 30, isRenewing: false);
+        Assert.Equal(3, Count(Carrot));
+        Inventory.RemoveItem(Carrot, 3, null, DisplayType.Hidden);
+        Player.Current.Save(forced: true);
+        for (var i = 0; i < 3; i++)
+        {
+            Player.Current.Load();
+            Play(1);
+        }
+        Assert.Equal(0, Count(Carrot));
+        Clock.Advance(600);
+        Play(1);
+        Assert.Equal(1, Count(Carrot));
+    }
+
+    [Fact]
+    public void Items_grow_on_while_the_game_is_closed_and_a_storage_keeps_its_room()
+    {
+        Enter();
+        Subscribe("month", 30, isRenewing: false);
+        Inventory.RemoveItem(Carrot, 3, null, DisplayType.Hidden);
+        Give(Wheat, 400);
+        Player.Current.Save(forced: true);
+        Clock.Advance(1300);
+        StartAnew();
+        Enter();
+        Assert.Equal(2, Count(Carrot));
+        Assert.Equal((400, 500), (Count(Wheat), Inventory.GetStorage("barn").Size.Value));
+    }
+
+    [Fact]
+    public void A_booster_raised_by_another_does_not_grow_with_every_start()
+    {
+        Enter();
+        Subscribe("month", 30, isRenewing: false);
+        Assert.Equal(1, BoosterGetLevel(BoosterType.DoubleBoardReward));
+        EnterAgain();
+        EnterAgain();
+        Assert.Equal(1, BoosterGetLevel(BoosterType.DoubleBoardReward));
+        Clock.Advance(31 * 86400);
+        Play(1);
+        Assert.False(BoosterIsUnlocked(BoosterType.DoubleBoardReward));
+    }
+}
