@@ -140,7 +140,7 @@ public sealed partial class ComponentShopData : ComponentData<ComponentShop, Com
         foreach (var (before, pack) in shopPacks.Zip(shopPacks.Skip(1)))
         {
             if (pack.level <= before.level)
-                yield return $"the pack of level {pack.level} has to stand before that of level {before.level}";
+                yield return $"the packs have to stand by rising level, but {pack.level} comes after {before.level}";
             if (before.maxSelfCount < 0 || pack.maxSelfCount <= before.maxSelfCount)
                 yield return $"the \"maxSelfCount\" of level {pack.level} has to be larger than that of level {before.level}";
         }
