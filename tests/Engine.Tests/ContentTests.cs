@@ -59,6 +59,14 @@ public class ContentTests : FreshRun
     }
 
     [Theory]
+    [InlineData("TweenScale", typeof(TweenScale))]
+    [InlineData("Scale", typeof(TweenScale))]
+    [InlineData("Tween", null)]
+    [InlineData("", null)]
+    public void A_component_is_called_by_what_makes_it_different_from_its_base(string name, Type? type) =>
+        Assert.Equal(type, TypeCatalog.Find(name, typeof(Component)));
+
+    [Theory]
     [InlineData(typeof(AnimatorState), typeof(AnimatorController), "State")]
     [InlineData(typeof(ContentError), typeof(ContentFiles), "Error")]
     [InlineData(typeof(AudioClip), typeof(AnimationClip), "Audio")]

@@ -74,7 +74,7 @@ public class MeadowTests : TownRun
         Play(1);
         Assert.Null(Shown());
 
-        static string? Shown() => FloatingGUI.GetTarget(Scenes.Find<Welcome>())?.Name;
+        static string? Shown() => FloatingGUI.GetTarget(Scenes.Find<Tutorial>())?.Name;
     }
 
     [Fact]

@@ -10,10 +10,11 @@ public static class TypeCatalog
     static readonly Lazy<ILookup<string, Type>> byName = new(() => classes.Value.ToLookup(type => type.Name));
     static readonly ConcurrentDictionary<Type, Type[]> subclasses = [];
 
-    /// <summary>The class of this name, or of this short name, that can stand where a base class or interface is expected; null for none.</summary>
+    /// <summary>The class of this name, or of a short one that leaves out what its base or the expected class is called, that can stand where a base class or interface is expected; null for none.</summary>
     public static Type? Find(string name, Type expected) =>
         byName.Value[name].FirstOrDefault(type => !type.IsAbstract && expected.IsAssignableFrom(type))
-        ?? Of(expected).FirstOrDefault(type => ShortName(type, expected) == name);
+        ?? Of(expected).FirstOrDefault(type => ShortName(type, expected) == name)
+        ?? FindOnly(Of(expected), type => IsCalled(type, name));
 
     /// <summary>The name without the words at both ends that it shares with the expected class: "Map" for a PlaceMapData among PlaceData.</summary>
     public static string ShortName(Type type, Type expected)
@@ -30,6 +31,13 @@ public static class TypeCatalog
     /// <summary>Every class that can be made and used as this one, itself included.</summary>
     public static IReadOnlyList<Type> Of(Type expected) =>
         subclasses.GetOrAdd(expected, static expected => [.. classes.Value.Where(type => !type.IsAbstract && expected.IsAssignableFrom(type))]);
+
+    /// <summary>Whether the name is the rest of the class's name behind that of its base: "Wait" for a StageWait that is a Stage.</summary>
+    static bool IsCalled(Type type, string name) =>
+        type.Name.EndsWith(name, StringComparison.Ordinal) && type.BaseType!.Name.StartsWith(type.Name[..^name.Length], StringComparison.Ordinal);
+
+    /// <summary>What several are called is nobody's name.</summary>
+    static Type? FindOnly(IEnumerable<Type> types, Predicate<Type> fits) => types.Where(type => fits(type)).Take(2).ToArray() is [var only] ? only : null;
 
     static bool IsNamedClass(Type type) => type is { IsClass: true, ContainsGenericParameters: false } && type.Name[0] != '<';
 

@@ -1,30 +1,23 @@
 namespace Tervik.Town.Meadow;
 
 /// <summary>Shows a new player what to tap first: ripe goods, the market, and a sale there.</summary>
-public sealed class Welcome : Component
+public sealed class Welcome : TutorialAction
 {
     [Designer] Transform field = null!;
     [Designer] RectTransform marketButton = null!;
 
     bool hasGained, hasSold;
 
-    protected override void OnEnable()
+    protected override void Begin()
     {
-        Player.OnAfterLoaded += Begin;
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
+        Run(Lead());
     }
 
-    protected override void OnDisable()
+    protected override void End()
     {
-        Player.OnAfterLoaded -= Begin;
         PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
-        FloatingGUI.Hide(this);
-    }
-
-    void Begin(Player player, bool isFirst)
-    {
-        if (player.IsNewProfile)
-            Run(Lead());
+        StopRoutines();
     }
 
     void OnItemsUpdate(int id, double count, SceneObject? source)
@@ -35,16 +28,15 @@ public sealed class Welcome : Component
 
     IEnumerator Lead()
     {
-        yield return Wait.Seconds(1);
-        FloatingGUI.HandBegin(this, field, default, Vector3.UnitY);
+        FloatingGUI.HandBegin(TargetsKey, field, default, Vector3.UnitY);
         yield return Wait.Until(() => hasGained);
-        FloatingGUI.ArrowShow(this, marketButton, Vector3.UnitY, 0);
+        FloatingGUI.ArrowShow(TargetsKey, marketButton, Vector3.UnitY, 0);
         yield return Wait.Until(GUIManager.IsWindowOpened<MarketWindow>);
-        FloatingGUI.Hide(this);
+        FloatingGUI.Hide(TargetsKey);
         yield return Wait.Seconds(0.4f);
         var offer = GUIManager.GetWindow<MarketWindow>()!.GetInChildren<MarketRow>()?.GetInChildren<Button>()?.Transform;
-        FloatingGUI.FrameShow(this, offer, Vector3.Zero, new(6), 0, false, true);
+        FloatingGUI.FrameShow(TargetsKey, offer, Vector3.Zero, new(6), 0, false, true);
         yield return Wait.Until(() => hasSold || !GUIManager.IsWindowOpened<MarketWindow>());
-        FloatingGUI.Hide(this);
+        Complete();
     }
 }

@@ -159,7 +159,7 @@ public class QuestTests : Hamlet
         Open("""{ "quests": ["gift"], "useQuestPending": false }""", Known("gift"), ("gift", """
             {
               "type": "QuestData", "id": 1, "reward": [{ "item": "exp", "count": 0 }, { "item": "coin", "count": 10 }],
-              "order": { "acts": [{ "stages": [{ "type": "Gather", "objectives": [{ "item": "carrot" }] }, { "type": "Claim" }, { "type": "TutorialActionPause" }] }] }
+              "order": { "acts": [{ "stages": [{ "type": "Gather", "objectives": [{ "item": "carrot" }] }, { "type": "Claim" }, { "type": "Pause" }] }] }
             }
             """));
         var order = QuestManager.Current.activeQuests[0];
@@ -179,7 +179,7 @@ public class QuestTests : Hamlet
     public void An_abandoned_quest_pays_nothing_and_makes_room()
     {
         Open("""{ "quests": ["hopeless", "second"], "useQuestPending": false }""", Known("hopeless", "second"), Quest("second", 2, "wheat"), ("hopeless", """
-            { "type": "QuestData", "id": 1, "reward": [{ "item": "coin", "count": 10 }], "order": { "acts": [{ "stages": [{ "type": "TutorialActionWait" }, { "type": "TutorialActionAbandon" }] }] } }
+            { "type": "QuestData", "id": 1, "reward": [{ "item": "coin", "count": 10 }], "order": { "acts": [{ "stages": [{ "type": "Wait" }, { "type": "Abandon" }] }] } }
             """));
         Assert.Equal(["hopeless"], Running);
         Frames(12);
@@ -193,7 +193,7 @@ public class QuestTests : Hamlet
         Open("""{ "quests": ["both"], "useQuestPending": false }""", Known("both"), ("both", """
             {
               "type": "QuestData", "id": 1,
-              "order": { "acts": [{ "stages": [{ "type": "TutorialParallel", "stages": [
+              "order": { "acts": [{ "stages": [{ "type": "Parallel", "stages": [
                 { "type": "Gather", "objectives": [{ "item": "carrot" }] }, { "type": "Gather", "objectives": [{ "item": "wheat" }, { "item": "wheat", "count": 9, "level": 5 }] }
               ] }] }] }
             }

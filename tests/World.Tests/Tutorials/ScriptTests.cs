@@ -2,17 +2,17 @@ namespace Tervik.World.Tests.Tutorials;
 
 public class ScriptTests : Hamlet
 {
-    const string Wait = """{ "type": "TutorialActionWait", "seconds": 1 }""";
+    const string Wait = """{ "type": "Wait", "seconds": 1 }""";
 
     [Theory]
     [InlineData($$"""{{Tell}} "a" }, {{Wait}}, {{Tell}} "b" }""", "a", "a b")]
-    [InlineData($$"""{ "type": "TutorialPrefab", "stages": [{{Tell}} "a" }, {{Wait}}, {{Tell}} "b" }] }, {{Tell}} "c" }""", "a", "a b c")]
-    [InlineData($$"""{ "type": "TutorialPrefab" }, {{Tell}} "a" }""", "a", "a")]
-    [InlineData($$"""{ "type": "TutorialParallel", "stages": [{ "stages": [{{Wait}}, {{Tell}} "a" }] }, { "stages": [{{Tell}} "b" }] }] }, {{Tell}} "c" }""", "b", "b a c")]
-    [InlineData($$"""{ "type": "TutorialParallel", "anyIsFine": true, "stages": [{ "stages": [{{Wait}}, {{Tell}} "a" }] }, { "stages": [{{Tell}} "b" }] }] }, {{Tell}} "c" }""", "b c", "b c")]
-    [InlineData($$"""{ "type": "TutorialActionGoTo", "target": "end" }, {{Tell}} "a" }, { "name": "end", "type": "Tell", "text": "b" }""", "b", "b")]
-    [InlineData($$"""{{Tell}} "a" }, { "type": "TutorialActionPause" }, {{Tell}} "b" }""", "a", "a")]
-    [InlineData($$"""{{Tell}} "a" }, { "type": "TutorialActionGoTo" }, {{Tell}} "b" }""", "a", "a")]
+    [InlineData($$"""{ "type": "Prefab", "stages": [{{Tell}} "a" }, {{Wait}}, {{Tell}} "b" }] }, {{Tell}} "c" }""", "a", "a b c")]
+    [InlineData($$"""{ "type": "Prefab" }, {{Tell}} "a" }""", "a", "a")]
+    [InlineData($$"""{ "type": "Parallel", "stages": [{ "stages": [{{Wait}}, {{Tell}} "a" }] }, { "stages": [{{Tell}} "b" }] }] }, {{Tell}} "c" }""", "b", "b a c")]
+    [InlineData($$"""{ "type": "Parallel", "anyIsFine": true, "stages": [{ "stages": [{{Wait}}, {{Tell}} "a" }] }, { "stages": [{{Tell}} "b" }] }] }, {{Tell}} "c" }""", "b c", "b c")]
+    [InlineData($$"""{ "type": "GoTo", "target": "end" }, {{Tell}} "a" }, { "name": "end", "type": "Tell", "text": "b" }""", "b", "b")]
+    [InlineData($$"""{{Tell}} "a" }, { "type": "Pause" }, {{Tell}} "b" }""", "a", "a")]
+    [InlineData($$"""{{Tell}} "a" }, { "type": "GoTo" }, {{Tell}} "b" }""", "a", "a")]
     public void Stages_play_one_after_the_other(string stages, string atOnce, string later)
     {
         Begin(stages);
@@ -24,7 +24,7 @@ public class ScriptTests : Hamlet
     [Fact]
     public void A_script_can_turn_in_a_circle()
     {
-        var tutorial = Begin($$"""{ "name": "start", "type": "Tell", "text": "a" }, {{Wait}}, { "type": "TutorialActionGoTo", "target": "start" }""");
+        var tutorial = Begin($$"""{ "name": "start", "type": "Tell", "text": "a" }, {{Wait}}, { "type": "GoTo", "target": "start" }""");
         Play(3.5);
         Assert.Equal(["a", "a", "a", "a"], Told);
         tutorial.Stop();
@@ -35,7 +35,7 @@ public class ScriptTests : Hamlet
     [Fact]
     public void A_tutorial_keeps_the_game_from_being_saved_unless_it_is_weak()
     {
-        var tutorial = Begin($$"""{{Wait}}, { "type": "TutorialPrefab", "stages": [{ "type": "TutorialActionSetWeak" }, {{Wait}}] }""");
+        var tutorial = Begin($$"""{{Wait}}, { "type": "Prefab", "stages": [{ "type": "SetWeak" }, {{Wait}}] }""");
         Assert.Equal("\nTutorialsBlocked: lesson", Player.GetSaveBlockerList().Replace("Save Blockers: ", ""));
         Assert.Equal(1, SDK.Tutorial.Tutorials.PlayCount(tutorial));
         Play(1.2);
@@ -63,7 +63,7 @@ public class ScriptTests : Hamlet
     [Fact]
     public void Another_saved_game_ends_what_is_playing_and_puts_right_what_it_changed()
     {
-        var tutorial = Begin($$"""{ "type": "TutorialActionExecuteOnEnd", "actions": "/After" }, {{Wait}}, {{Tell}} "late" }""");
+        var tutorial = Begin($$"""{ "type": "ExecuteOnEnd", "actions": "/After" }, {{Wait}}, {{Tell}} "late" }""");
         var ended = 0;
         SDK.Tutorial.Tutorials.OnEnd += (_, _) => ended++;
         Player.Current.Load();
@@ -76,7 +76,7 @@ public class ScriptTests : Hamlet
     [Fact]
     public void Targets_are_out_of_reach_while_a_stage_wants_that()
     {
-        var tutorial = Begin("""{ "type": "TutorialActionPause" }, { "type": "TutorialActionWait", "temporaryRemoveTargets": true }, { "type": "TutorialActionPause" }""");
+        var tutorial = Begin("""{ "type": "Pause" }, { "type": "Wait", "temporaryRemoveTargets": true }, { "type": "Pause" }""");
         var thing = new SceneObject("sign");
         tutorial.UITargets.Add(thing);
         tutorial.Stage!.Complete();
@@ -88,7 +88,7 @@ public class ScriptTests : Hamlet
     [Fact]
     public void Stages_that_code_adds_play_once_and_go_with_their_branch()
     {
-        var tutorial = Begin("""{ "type": "TutorialActionPause" }, { "name": "again", "type": "Improvised" }, { "type": "TutorialActionPause" }, { "type": "TutorialActionGoTo", "target": "again" }""");
+        var tutorial = Begin("""{ "type": "Pause" }, { "name": "again", "type": "Improvised" }, { "type": "Pause" }, { "type": "GoTo", "target": "again" }""");
         var branch = tutorial.GetInChildren<Improvised>()!;
         for (var round = 1; round <= 3; round++)
         {
