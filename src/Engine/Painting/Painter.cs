@@ -23,6 +23,18 @@ sealed class Painter : IDisposable
     public void Paint()
     {
         Clear(Camera.Main?.Background ?? Geometry.Color.Black);
+        if (!Curtain.IsClosed)
+            PaintWorlds();
+        DrawList.Refresh();
+        dioramas.Paint();
+        flats.PaintInterface();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+    }
+
+    void PaintWorlds()
+    {
         for (var i = 0; i < Camera.Active.Count; i++)
         {
             var camera = Camera.Active[i];
@@ -35,12 +47,6 @@ sealed class Painter : IDisposable
             world.Paint(picture, camera, view);
             flats.PaintWorld(picture.Flats, view);
         }
-        DrawList.Refresh();
-        dioramas.Paint();
-        flats.PaintInterface();
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableShader();
     }
 
     /// <summary>What the next camera sees lies over everything so far.</summary>

@@ -8,10 +8,15 @@ namespace Tervik.Engine.Window;
 /// <summary>The native window in which the game runs: it feeds what the player does, steps the frames and shows them.</summary>
 public sealed class GameWindow : IDisposable
 {
+    /// <summary>How often the player sees how far the game has come while a curtain is closed.</summary>
+    static readonly TimeSpan unveiling = TimeSpan.FromSeconds(1 / 30.0);
+
     readonly WindowOptions options;
     readonly Painter painter;
     readonly InputPump input = new();
     readonly Stopwatch clock = Stopwatch.StartNew();
+    long lastShown;
+    bool isShown;
     int frames;
 
     /// <summary>Opens the window. Throws a <see cref="WindowException"/> when the graphics card can't draw the game.</summary>
@@ -26,7 +31,7 @@ public sealed class GameWindow : IDisposable
         Audio.Open();
         App.MinimiseRequested += Raylib.MinimizeWindow;
         App.LinkRequested += OpenLink;
-        Loop.Drawing += painter.Paint;
+        Loop.Drawing += Paint;
         Clipboard.Connect(Raylib.GetClipboardText_, Raylib.SetClipboardText);
     }
 
@@ -51,27 +56,37 @@ public sealed class GameWindow : IDisposable
         input.Pump();
         var seconds = (float)clock.Elapsed.TotalSeconds;
         clock.Restart();
-        Raylib.BeginDrawing();
+        isShown = !Curtain.IsClosed || Stopwatch.GetElapsedTime(lastShown) > unveiling;
         Loop.Step(seconds);
-        frames++;
-        if (IsOver && options.Shot is { } file)
-            Screenshot.Save(file);
-        Show();
+        if (isShown)
+            Show();
         InputPump.Poll();
+    }
+
+    void Paint()
+    {
+        if (!isShown)
+            return;
+        Raylib.BeginDrawing();
+        painter.Paint();
     }
 
     /// <summary>What raylib's own end of a frame does, but for reading the events.</summary>
     void Show()
     {
+        frames++;
+        if (IsOver && options.Shot is { } file)
+            Screenshot.Save(file);
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
         if (Screen.FrameRate > 0)
             Raylib.WaitTime(1.0 / Screen.FrameRate - clock.Elapsed.TotalSeconds);
+        lastShown = Stopwatch.GetTimestamp();
     }
 
     public void Dispose()
     {
-        Loop.Drawing -= painter.Paint;
+        Loop.Drawing -= Paint;
         App.LinkRequested -= OpenLink;
         App.MinimiseRequested -= Raylib.MinimizeWindow;
         Audio.Close();
