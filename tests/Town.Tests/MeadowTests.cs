@@ -133,10 +133,10 @@ public class MeadowTests : TownRun
         Assert.Contains("Настройки", TextsInSight());
         Click("Уйти");
         Play(0.5);
-        Assert.True(GUIManager.IsWindowOpened(any: false, typeof(SettingsWindow), typeof(QuestionWindow)));
+        Assert.True(GUIManager.IsWindowOpened(any: false, typeof(SettingsWindow), typeof(UIDialog)));
         Click("Остаться");
         Play(0.5);
-        Assert.False(App.WantsToQuit || GUIManager.IsWindowOpened<QuestionWindow>());
+        Assert.False(App.WantsToQuit || GUIManager.IsWindowOpened<UIDialog>());
 
         Restart();
         Assets.Open(ContentFiles.Shipped);

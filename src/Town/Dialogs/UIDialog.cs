@@ -123,7 +123,8 @@ public sealed partial class UIDialog : WindowBase
         {
             var index = i;
             void Answer() => onResult?.Invoke(index);
-            data.Add(buttons[i] == "" ? new ButtonConfirm(Answer) : new ButtonDefault(buttons[i], Answer));
+            // Only one thing to do is green.
+            data.Add(buttons[i] == "" ? new ButtonConfirm(Answer) : i < buttons.Length - 1 ? new ButtonBlue(buttons[i], Answer) : new ButtonDefault(buttons[i], Answer));
         }
         void Cancel() => onResult?.Invoke(-1);
         if (isQueued)

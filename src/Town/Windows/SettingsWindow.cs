@@ -25,9 +25,9 @@ public sealed class SettingsWindow : WindowBase
         languages.Choose(codes.IndexOf(Language.CurrentLanguage));
     }
 
-    public void AskToLeave() => Messages.ShowDialog("leave", answer =>
+    public void AskToLeave() => Messages.ShowDialog("leave".Localize(), answer =>
     {
         if (answer == 0)
             App.Quit();
-    }, "leave_info", "leave_yes", "leave_no");
+    }, "leave_info".Localize(), "leave_yes".Localize(), "leave_no".Localize());
 }
