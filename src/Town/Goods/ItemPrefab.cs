@@ -18,6 +18,10 @@ public class ItemPrefab : IconPrefab, IPressHandler, IClickHandler
     /// <summary>How a clickable icon writes its text, with {0} in its place.</summary>
     [Designer] protected string mask { get; set; } = "";
 
+    /// <summary>The text has this colour while the booster is active.</summary>
+    [Designer] Color bonusColor = Color.White;
+    [Designer] VIP.BoosterType booster;
+
     [Designer] SceneObject? badge;
 
     /// <summary>Takes the taps in place of the hint.</summary>
@@ -43,7 +47,7 @@ public class ItemPrefab : IconPrefab, IPressHandler, IClickHandler
             Text.Value = _text ?? "";
             if (_useFontColorSettings)
                 ExtendedChangeColor(_color, Text);
-            Text.Color = _color;
+            Text.Color = VIP.BoosterIsUnlocked(booster) ? bonusColor : _color;
         }
         SetBadge(false, null);
     }
@@ -106,8 +110,12 @@ public class ItemPrefab : IconPrefab, IPressHandler, IClickHandler
 
     public virtual void ShowHint()
     {
-        if (showHint && Entry is ItemData { Settings.IsCurrency: false } item)
+        if (!showHint)
+            return;
+        if (Entry is ItemData { Settings.IsCurrency: false } item)
             GUIManager.GetWindow<UIItemHint>()?.Init(item, Transform);
+        else if (Entry is EntityData building)
+            GUIManager.GetWindow<UIItemHint>()?.Init(building, Transform);
     }
 
     public virtual void HideHint() => GUIManager.CloseWindow<UIItemHint>();

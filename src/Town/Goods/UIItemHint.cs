@@ -12,6 +12,8 @@ public sealed class UIItemHint : UIHint
     [Designer] Text freeText = null!;
 
     [Designer] SceneObject timePanel = null!;
+    [Designer] Text timeText = null!;
+    [Designer] Text timeDescription = null!;
 
     /// <summary>Leads to where the item is made.</summary>
     [Designer] Button ShowButton = null!;
@@ -23,6 +25,9 @@ public sealed class UIItemHint : UIHint
     WindowBase? _owner;
     object? previousTarget;
     Transform? previousTapTarget;
+
+    /// <summary>When a bonus brings the next of the shown item; -1 when none does.</summary>
+    long nextTimer = -1;
 
     static UIItemHint() => Statics.OnReset(() => ProducerShower = null);
 
@@ -54,6 +59,30 @@ public sealed class UIItemHint : UIHint
         ShowButton.SceneObject.IsOn = ProducerShower != null && !item.Settings.IsUnique && !GameCamera.currentRestrictions.HasFlag(GameCamera.Restrictions.UI);
         ShowButton.Clicked.Clear();
         ShowButton.Clicked.Raised += () => ShowItem(item);
+        if (BonusItem.GetTimerInfo(item.ID, out nextTimer, out var cooldown) && nextTimer > Clocks.time)
+            ShowTime(Language.Get("bonus_cooldown", Language.SecToTime(cooldown)), nextTimer - Clocks.time);
+        OnInit(tapTarget);
+    }
+
+    public void Init(EntityData? building, Transform? tapTarget)
+    {
+        if (building == null || !TryOpenHint(building, tapTarget))
+            return;
+        Fill(building.Name.CapitalLocalize(), Language.Get($"{building.Name}_info"), null);
+        OnInit(tapTarget);
+    }
+
+    /// <param name="free">Whether it takes nothing this time.</param>
+    public void Init(ItemCraftData? recipe, Transform? tapTarget, bool free)
+    {
+        if (recipe == null || !TryOpenHint(recipe, tapTarget))
+            return;
+        Fill(recipe.Item.Name.CapitalLocalize(), null, null);
+        if (recipe.Time > 0)
+            ShowTime(null, recipe.Time);
+        freeText.SceneObject.IsOn = free;
+        for (var i = 0; !free && i < recipe.Components.Count; i++)
+            componentsItems.GetItem<ItemPrefab>(i, true)!.Init(recipe.Components[i], true, true, true);
         OnInit(tapTarget);
     }
 
@@ -105,12 +134,39 @@ public sealed class UIItemHint : UIHint
         Fill(null, null, null);
     }
 
+    protected override void OnEnable() => Clocks.OnTick += RefreshTime;
+
+    protected override void OnDisable()
+    {
+        Clocks.OnTick -= RefreshTime;
+        base.OnDisable();
+    }
+
     protected override void OnClose()
     {
-        owner = null;
+        (owner, nextTimer) = (null, -1);
         (previousTarget, previousTapTarget) = (null, null);
         StopRoutines();
         base.OnClose();
+    }
+
+    void ShowTime(string? description, long seconds)
+    {
+        timePanel.IsOn = true;
+        (timeText.Value, timeDescription.Value) = (Language.SecToTime(seconds), description ?? "");
+        timeDescription.SceneObject.IsOn = description != null;
+    }
+
+    void RefreshTime()
+    {
+        if (nextTimer < 0)
+            return;
+        var remaining = nextTimer - Clocks.time;
+        timePanel.IsOn = remaining >= 1;
+        if (remaining >= 1)
+            timeText.Value = Language.SecToTime(remaining);
+        else
+            nextTimer = -1;
     }
 
     void Fill(string? title, string? description, Sprite? icon)
@@ -120,6 +176,7 @@ public sealed class UIItemHint : UIHint
         descriptionText.SceneObject.IsOn = !string.IsNullOrEmpty(description);
         sourceImage.SceneObject.IsOn = icon != null;
         timePanel.IsOn = freeText.SceneObject.IsOn = false;
+        nextTimer = -1;
         componentsItems.Clear();
         HideShowButton();
     }

@@ -59,8 +59,8 @@ public class DialogTests : TownRun
     public void A_time_that_is_over_already_is_told_when_the_dialog_is_complete()
     {
         UIDialog.Show(
-            "Oven", new UIDialog.TimerProgressbar(Clocks.time - 5, 60, () => heard.AddRange(TextsInSight("Buttons"))), new UIDialog.ButtonDefault("Take it out"));
-        Assert.Equal(["Take it out"], heard);
+            "Oven", new UIDialog.TimerProgressbar(Clocks.time - 5, 60, () => heard.Add(UIProbe.Find("Take it out") != null)), new UIDialog.ButtonDefault("Take it out"));
+        Assert.Equal([true], heard);
         Play(3);
         Assert.Single(heard);
     }

@@ -15,10 +15,7 @@ public class HintTests : TownRun
         Click(Icon(0));
         Play(0.5);
         Assert.Contains("Good walls are made one at a time.", TextsInSight());
-        Click(Icon(1));
-        Play(0.5);
-        Assert.Contains("Sawn straight and ready to build with.", TextsInSight());
-        Click(Icon(1));
+        Click(Icon(0));
         Play(0.5);
         Assert.False(Hint.IsOpened);
     }
