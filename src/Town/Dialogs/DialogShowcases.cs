@@ -2,7 +2,7 @@ namespace Tervik.Town.Dialogs;
 
 sealed class QuestionDialog : Showcase
 {
-    public override void Open() => Messages.ShowDialog("leave".Localize(), null, "leave_info".Localize(), "leave_yes".Localize(), "leave_no".Localize());
+    public override void Open() => Messages.ShowDialog("no_room".Localize(), null, "no_room_info".Localize(), "cancel".Localize(), "market".Localize());
 }
 
 sealed class ShortageDialog : Showcase
@@ -27,6 +27,5 @@ sealed class FormDialog : Showcase
         new UIDialog.TextInput("report_write".Localize(), null),
         new UIDialog.TimerProgressbar(Clocks.time + 4000, 6000, null, () => { }, Item.Coin.Icon),
         new UIDialog.ButtonRed("cancel".Localize()),
-        new UIDialog.ButtonBlue("continue".Localize()),
         new UIDialog.ButtonDefault("naw_button".Localize(), Item: new(Item.Gem, 1200)));
 }

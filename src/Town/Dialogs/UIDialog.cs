@@ -69,6 +69,8 @@ public sealed partial class UIDialog : WindowBase
         titleText.Value = title ?? "";
         foreach (var data in elements)
             Pull(data);
+        if (!IsOpened)
+            Transform.ToFront();
         Open();
         if (!IsOpened)
             return;

@@ -14,8 +14,8 @@ public abstract class UIHint : WindowBase
     [Designer] Vector2 cursorOffset = new(8, 8);
 
     /// <summary>Where the arrow stands on a hint that opened to the right, and to the left, seen from the edge beside the tapped thing.</summary>
-    [Designer] Vector2 left = new(-2.5f, 0);
-    [Designer] Vector2 right = new(2.5f, 0);
+    [Designer] Vector2 left = new(4, 0);
+    [Designer] Vector2 right = new(-4, 0);
 
     /// <summary>How far the arrow keeps from the corners.</summary>
     [Designer] float arrowMargin = 30;
