@@ -45,6 +45,18 @@ public static class App
             Log.Warning($"\"{link}\" is neither a web page nor a plain mail.");
             return false;
         }
+        return Ask(link);
+    }
+
+    /// <summary>Shows a folder of the game to the player.</summary>
+    public static void OpenFolder(string path)
+    {
+        if (Directory.Exists(path))
+            Ask(path);
+    }
+
+    static bool Ask(string link)
+    {
         try
         {
             LinkRequested?.Invoke(link);
@@ -52,16 +64,9 @@ public static class App
         }
         catch (Win32Exception error)
         {
-            Log.Warning($"{uri.Scheme}:{uri.Host} can't be opened: {error.Message}");
+            Log.Warning($"\"{link[..Math.Min(link.Length, 100)]}\" can't be opened: {error.Message}");
             return false;
         }
-    }
-
-    /// <summary>Shows a folder of the game to the player.</summary>
-    public static void OpenFolder(string path)
-    {
-        if (Directory.Exists(path))
-            LinkRequested?.Invoke(path);
     }
 
     /// <summary>Some mail programs would attach files of the player's that a link names.</summary>

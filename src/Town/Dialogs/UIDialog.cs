@@ -138,6 +138,8 @@ public sealed partial class UIDialog : WindowBase
     static void OfferToBuy(List<Item> items, Action onAccept, Action? onDecline, Item price)
     {
         var data = new List<Data> { new Label("naw_text".Localize()), new ItemList(items) };
+        if (items.Find(item => item.Data is { Settings.IsCurrency: false }) is { } goods)
+            data.Add(new VideoButton(new Item(goods.Data, 1), "item"));
         data.Add(new ButtonDefault("naw_button".Localize(), onAccept, Item: price));
         Show("naw_title".Localize(), onDecline, data);
     }

@@ -10,10 +10,10 @@ public class SoaringTextTests : TownRun
         Messages.Show("Too early", 1);
         Play(1);
         SoaringText.Show(12, 1);
-        Assert.Contains("You need level 12", TextsInSight());
+        Assert.Contains("Reach level 12 first", TextsInSight());
         Assert.DoesNotContain("Too early", TextsInSight());
         Play(1.1);
-        Assert.Contains("You need level 12", TextsInSight());
+        Assert.Contains("Reach level 12 first", TextsInSight());
         Play(1.3);
         Assert.False(SoaringText.instance!.IsActive());
     }
