@@ -50,11 +50,11 @@ public sealed class Basket : Component, IClickable
     static void Refuse()
     {
         AudioController.Play("error", 1);
-        Messages.ShowDialog("no_room".Localize(), answer =>
+        Messages.ShowDialog("no_room", answer =>
         {
             if (answer == 1)
                 GUIManager.OpenWindow<MarketWindow>();
-        }, "no_room_info".Localize(), "cancel".Localize(), "market".Localize());
+        }, "no_room_info", "cancel", "market");
     }
 
     IEnumerator Grow()

@@ -6,6 +6,8 @@ public sealed class EntityData : DatabaseEntry<EntityDatabase, EntityData, Entit
     const int NoLevel = 100;
 
     [Designer] EntityBase? behaviour;
+
+    /// <summary>Those of which there is something to say.</summary>
     [Designer] List<ComponentData> components = [];
 
     int level = NoLevel;
@@ -28,7 +30,7 @@ public sealed class EntityData : DatabaseEntry<EntityDatabase, EntityData, Entit
     public EntityBase SerializedBahaviour => behaviour!;
 
     /// <summary>One for each kind of component, in the order of the database.</summary>
-    public IReadOnlyList<ComponentData> dataList => components;
+    public IReadOnlyList<ComponentData> dataList { get; private set; } = [];
 
     /// <summary>The player's level from which it can be had.</summary>
     public int Level => level;
@@ -38,11 +40,11 @@ public sealed class EntityData : DatabaseEntry<EntityDatabase, EntityData, Entit
     public Type GetBehaviour() =>
         IndividualBehaviour?.Type ?? Settings.CustomBehaviour?.Type ?? Owner.DefaultSettings.CustomBehaviour?.Type ?? typeof(EntityBase);
 
-    public ComponentData? GetData(ComponentController owner) => components.Find(data => data.Owner == owner);
+    public ComponentData? GetData(ComponentController owner) => dataList.FirstOrDefault(data => data.Owner == owner);
 
     public T? GetData<T>() where T : class
     {
-        foreach (var data in components)
+        foreach (var data in dataList)
             if (data is T found)
                 return found;
         return null;
@@ -59,13 +61,21 @@ public sealed class EntityData : DatabaseEntry<EntityDatabase, EntityData, Entit
         CalculateLevel();
     }
 
+    public override IEnumerable<string> FindMistakes()
+    {
+        var unused = components.Except(dataList).Select(data => TypeCatalog.ShortName(data.GetType(), typeof(ComponentData)));
+        return base.FindMistakes()
+            .Concat(LocalizationTable.FindGaps([Name]))
+            .Concat(unused.Select(kind => $"\"{kind}\" is given twice, or is not among the components of the EntityDatabase"));
+    }
+
     /// <summary>Brings the designers' data into the order of the database, and fills in what they left out.</summary>
     void ValidateComponents()
     {
         var controllers = Owner.Components.GetComponents();
         Settings.Complete(controllers);
-        components = [.. controllers.Select(FindOrMake)];
-        foreach (var data in components)
+        dataList = [.. controllers.Select(FindOrMake)];
+        foreach (var data in dataList)
             (data.Entity, data.Settings) = (SerializedBahaviour, Settings.ComponentSettings.Find(settings => settings.Owner == data.Owner)!);
     }
 
@@ -81,7 +91,7 @@ public sealed class EntityData : DatabaseEntry<EntityDatabase, EntityData, Entit
     /// <summary>The lowest level that the entity and its components ask for; one below 0 counts only when there is no other.</summary>
     void CalculateLevel()
     {
-        var levels = components.Prepend<object>(SerializedBahaviour).OfType<ILeveled>().Select(leveled => leveled.Level).ToList();
+        var levels = dataList.Prepend<object>(SerializedBahaviour).OfType<ILeveled>().Select(leveled => leveled.Level).ToList();
         level = levels.Where(asked => asked >= 0).Append(NoLevel).Min();
         if (level == NoLevel && levels.Exists(asked => asked < 0))
             level = levels[^1];

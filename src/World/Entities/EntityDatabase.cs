@@ -21,7 +21,7 @@ public sealed class EntityDatabase : Database<EntityDatabase, EntityData, Entity
     }
 
     /// <summary>What the definitions of a category have in common.</summary>
-    public sealed class CategorySettings : Settings
+    public sealed class CategorySettings : Settings, IChecked
     {
         /// <summary>One for each kind of component.</summary>
         [Designer] public List<ComponentSettings> ComponentSettings { get; set; } = [];
@@ -31,6 +31,8 @@ public sealed class EntityDatabase : Database<EntityDatabase, EntityData, Entity
 
         /// <summary>The text with which the device tells that such an entity has finished its job.</summary>
         [Designer] public string Notification { get; set; } = "";
+
+        IEnumerable<string> IChecked.FindMistakes() => Notification == "" ? [] : LocalizationTable.FindGaps([Notification]);
 
         internal void Complete(IEnumerable<ComponentController> components)
         {

@@ -57,7 +57,7 @@ public sealed class EntityGUIManager : Component
     {
         [Designer] string category = "";
 
-        public int Category => Database.GetCategoryHash(category);
+        public int Category { get => field != 0 ? field : field = Database.GetCategoryHash(category); set; }
 
         public override bool IsMatched(EntityBase entity) => entity.EntityDataActual.Category == Category;
     }

@@ -5,7 +5,7 @@ public abstract class ChosenEntities : VCPackBase
 {
     [Designer] string[] categories = [""];
 
-    public int[] Categories => field ??= Array.ConvertAll(categories, Database.GetCategoryHash);
+    public int[] Categories { get => field ??= Array.ConvertAll(categories, Database.GetCategoryHash); set; }
     [Designer] public EntityData[] Entities { get; set; } = [];
 
     protected List<EntityBase> FindByCategory(PlayerEntities town) => [.. Categories.SelectMany(town.GetEntities)];

@@ -12,8 +12,8 @@ public sealed class VCFreeArea : VCReactor
     /// <summary>What is cleared. Only its middle and its size count, not how it is turned.</summary>
     [Designer] public BoxCollider? Collider { get; set; }
 
-    public ushort[] EntitiesToIgnore => field ??= Array.ConvertAll(stays, number => EntityID.GetValue(number, isDefault: true));
-    public int[] CategoriesToDestroy => field ??= Array.ConvertAll(destroyedCategories, Database.GetCategoryHash);
+    public ushort[] EntitiesToIgnore { get => field ??= Array.ConvertAll(stays, number => EntityID.GetValue(number, isDefault: true)); set; }
+    public int[] CategoriesToDestroy { get => field ??= Array.ConvertAll(destroyedCategories, Database.GetCategoryHash); set; }
 
     /// <summary>Whether a place lies in the area or on its edge, at whatever height.</summary>
     public bool IsInside(Vector3 position) =>
