@@ -18,6 +18,13 @@ public sealed class Basket : Component, IClickable
     [Designer] ModelRenderer? crop;
     [Designer] List<Model> stages = [];
 
+    /// <summary>Leads the player to where he can have an item.</summary>
+    public static void ShowWhere(int itemId)
+    {
+        if (Scenes.FindAll<Basket>().Find(basket => basket.item.ID == itemId) is { } found)
+            GameCamera.Instance?.Show(found.Transform.Position, 0.5f, false);
+    }
+
     public void OnTap()
     {
         PopOnEnable.DoScaling(Transform, 0.25f, squash);

@@ -5,7 +5,10 @@ public sealed class QuestData : DatabaseEntry<QuestDatabase, QuestData>
 {
     [Designer] QuestActionsOrder? order;
 
+    /// <summary>Without another tag that of the quest's name.</summary>
     [Designer] public StringLocale Title { get; private set; } = new();
+
+    /// <summary>Without another tag that of the quest's name with _info.</summary>
     [Designer] public StringLocale Description { get; private set; } = new();
 
     /// <summary>Who gives it.</summary>
@@ -38,6 +41,16 @@ public sealed class QuestData : DatabaseEntry<QuestDatabase, QuestData>
     }
 
     public List<QuestActions> Stages => Order?.Acts ?? [];
+
+    public override void Init()
+    {
+        if (!Title.IsAssigned())
+            Title.Tag = Name;
+        if (!Description.IsAssigned())
+            Description.Tag = $"{Name}_info";
+    }
+
+    public override IEnumerable<string> FindMistakes() => base.FindMistakes().Concat(LocalizationTable.FindGaps([Title.Tag!, Description.Tag!]));
 
     public QuestActions? GetStage(int position) => Stages.Get(position);
 }

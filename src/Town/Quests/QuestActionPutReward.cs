@@ -1,0 +1,86 @@
+namespace Tervik.Town.Quests;
+
+/// <summary>Puts the quest's reward up, and goes on when the player has collected it, has seen his experience grow and has closed all windows.</summary>
+[StageName("Quests/Internal/Quest Collect Reward")]
+public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
+{
+    const float ExperienceTime = 5;
+    const float Pause = 0.1f;
+
+    QuestActions quest = null!;
+    bool gotExp;
+
+    protected override void Begin()
+    {
+        if (Root is not QuestActions { Orders: { } order } step)
+        {
+            Log.Warning("Can be used in quests only!");
+            Complete();
+            return;
+        }
+        quest = step;
+        gotExp = step.GetReward().Exists(item => item.id == Item.ExperienceID);
+        QuestManager.Current.PutReward(order);
+        QuestManager.OnQuestClaimed += Waiting;
+        if (gotExp)
+            UIExpSlider.OnAnimationEnd += CheckAnim;
+        if (CollectMode != QuestActions.AutoCollectMode.Manual && !TryComplete())
+            QuestManager.OnQuestUpdateProgress += CheckProgress;
+    }
+
+    protected override void End()
+    {
+        StopRoutines();
+        GUIManager.OnWindowClosed -= OnWindowClosed;
+        UIExpSlider.OnAnimationEnd -= CheckAnim;
+        QuestManager.OnQuestClaimed -= Waiting;
+        QuestManager.OnQuestUpdateProgress -= CheckProgress;
+    }
+
+    bool TryComplete()
+    {
+        if (!quest.IsComplete() || !PlayerItems.Current.CanAddItems(quest.GetReward(), ProcessMethod.Reject))
+            return false;
+        if (quest.Orders!.IsComplete || !QuestManager.Current.GetReward(quest.Orders, null))
+            Run(CompleteTimout());
+        return true;
+    }
+
+    void CheckProgress(QuestActions? step, QuestLogic objective)
+    {
+        if (step == quest)
+            TryComplete();
+    }
+
+    void Waiting(QuestData claimed, List<Item> items)
+    {
+        if (claimed == quest.OwnerQuest)
+            Run(CompleteTimout());
+    }
+
+    void CheckAnim()
+    {
+        if (!gotExp || QuestManager.Current.GetRewardsPending().Contains(quest.Orders!))
+            return;
+        UIExpSlider.OnAnimationEnd -= CheckAnim;
+        gotExp = false;
+        StopRoutines();
+        Run(CompleteTimout());
+    }
+
+    IEnumerator CompleteTimout()
+    {
+        yield return Wait.Seconds(gotExp ? ExperienceTime : Pause);
+        if (!gotExp && GUIManager.AnyWindowsOpened(ignoreSecondary: true))
+            GUIManager.OnWindowClosed += OnWindowClosed;
+        else
+            Complete();
+        gotExp = false;
+    }
+
+    void OnWindowClosed(WindowBase window)
+    {
+        GUIManager.OnWindowClosed -= OnWindowClosed;
+        Run(CompleteTimout());
+    }
+}

@@ -1,0 +1,96 @@
+namespace Tervik.Town.Quests;
+
+/// <summary>Asks the player for some of an item. What he gains or spends counts from the beginning of the quest, also before its turn has come.</summary>
+[StageName("Quests/Collect")]
+public sealed class QuestLogicCollect : QuestLogic
+{
+    public enum Kind
+    {
+        /// <summary>Gain so many.</summary>
+        Collect,
+        /// <summary>Have so many.</summary>
+        Store,
+        /// <summary>Have so many, and hand them over for the reward.</summary>
+        Bring,
+        /// <summary>Spend so many.</summary>
+        Spend,
+    }
+
+    double progress;
+
+    [Designer] public Kind QuestKind { get; set; }
+    [Designer] public Item Item { get; set; } = null!;
+
+    bool IsCounted => QuestKind is Kind.Collect or Kind.Spend;
+    double Progress => IsCounted ? progress : PlayerItems.Current.ItemCount(Item.id);
+    bool IsCompleted => Progress >= Item.Count;
+
+    public override QuestActions.Objective GetObjectivesInfo() =>
+        new(this, $"{Language.Get($"Quest{QuestKind}")}: {Item.Name.CapitalLocalize()}", Hint, Item.Icon, Progress, Item.Count);
+
+    public override void Show()
+    {
+        if (QuestKind != Kind.Spend)
+            Basket.ShowWhere(Item.id);
+    }
+
+    public override JsonObject Serialize()
+    {
+        var data = base.Serialize();
+        if (IsCounted)
+            data["p"] = progress;
+        return data;
+    }
+
+    public override void Deserialize(JsonObject? data)
+    {
+        base.Deserialize(data);
+        progress = data.Get("p", 0);
+    }
+
+    protected override void OnQuestBegin()
+    {
+        base.OnQuestBegin();
+        OnQuestEnd();
+        if (QuestKind == Kind.Bring)
+            QuestManager.OnQuestClaimed += OnClaim;
+        PlayerItems.Current.ItemsUpdatedEvent += ItemCheck;
+    }
+
+    protected override void OnQuestEnd()
+    {
+        QuestManager.OnQuestClaimed -= OnClaim;
+        PlayerItems.Current?.ItemsUpdatedEvent -= ItemCheck;
+    }
+
+    protected override void OnStart()
+    {
+        if (IsCompleted)
+            Complete();
+    }
+
+    protected override string Autoname() => $"Collect: {Item?.Name ?? "null"}";
+
+    string? Hint =>
+        Item.Data == null ? null
+        : EntityDatabase.Instance.GetProducer(Item.id) is { } producer ? $"{Language.Get("made_by")} {producer.Name.CapitalLocalize()}"
+        : Language.Get($"{Item.Name}_info");
+
+    void ItemCheck(int id, double count)
+    {
+        if (id != Item.id || count == 0)
+            return;
+        progress += Math.Max(0, QuestKind == Kind.Spend ? -count : count);
+        onProgressUpdate.Execute();
+        if (IsCompleted)
+            Complete();
+    }
+
+    void OnClaim(QuestData quest, List<Item> items)
+    {
+        if (OwnerActions?.OwnerQuest != quest)
+            return;
+        QuestManager.OnQuestClaimed -= OnClaim;
+        PlayerItems.Current.RemoveItem(Item, null, DisplayType.Normal);
+    }
+}
