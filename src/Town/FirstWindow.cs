@@ -3,25 +3,35 @@ namespace Tervik.Town;
 /// <summary>Opens a window as soon as the town is there, for those who want to look at it.</summary>
 static class FirstWindow
 {
-    /// <param name="name">Of the window's class or template.</param>
+    /// <param name="name">Of a window's class or template, or of a page that shows one with something in it.</param>
     public static void Open(string name)
     {
-        var type = TypeCatalog.Of(typeof(WindowBase)).FirstOrDefault(type => type.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-            ?? Assets.Find<Template>(name)?.Root.Get<WindowBase>()?.GetType()
-            ?? throw new FormatException($"There is no window \"{name}\", but {string.Join(", ", TypeCatalog.Of(typeof(WindowBase)).Select(type => type.Name).Order())}.");
+        var open = Showcase.All.FirstOrDefault(page => Is(page.Name)) is { } page ? page.Open
+            : TypeCatalog.Of(typeof(WindowBase)).FirstOrDefault(type => Is(type.Name)) is { } type ? () => Open(type)
+            : Assets.Find<Template>(name)?.Root.Get<WindowBase>()?.GetType() is { } own ? () => Open(own)
+            : (Action?)null;
+        if (open == null)
+            throw new FormatException($"There is no window \"{name}\", but {string.Join(", ", TypeCatalog.Of(typeof(WindowBase)).Select(type => type.Name).Concat(Showcase.All.Select(page => page.Name)).Order())}.");
         Player.OnLoadFinished += (_, isFirst) =>
         {
             if (isFirst)
-                GUIManager.Instance!.Run(OpenWhenKnown(type));
+                GUIManager.Instance!.Run(OpenWhenKnown(open));
         };
+
+        bool Is(string known) => known.Equals(name, StringComparison.OrdinalIgnoreCase);
     }
 
-    static IEnumerator OpenWhenKnown(Type type)
+    static void Open(Type type)
     {
-        yield return Wait.Until(() => !GUIManager.IsInitializing);
         if (GUIManager.GetWindow(type) is not { } window)
-            yield break;
+            return;
         window._OpenUGUI();
         window.OpenForced();
+    }
+
+    static IEnumerator OpenWhenKnown(Action open)
+    {
+        yield return Wait.Until(() => !GUIManager.IsInitializing);
+        open();
     }
 }

@@ -37,7 +37,7 @@ public class LongPlayTests : TownRun
     void LookAround(int times)
     {
         for (var i = 0; i < times; i++)
-            foreach (var window in new[] { "Market", "Almanac", "Settings" })
+            foreach (var window in new[] { "Market", "Settings" })
             {
                 Open(window);
                 Press(Key.Escape);

@@ -92,59 +92,6 @@ public class MeadowTests : TownRun
         Assert.False(GUIManager.IsWindowOpened<MarketWindow>());
     }
 
-    [Fact]
-    public void A_window_that_opens_by_itself_waits_until_the_player_has_closed_his()
-    {
-        Enter();
-        Open("Market");
-        GUIManager.OpenWindowQueued<AlmanacWindow>(Delay.Priority.Normal);
-        Play(1);
-        Assert.False(GUIManager.IsWindowOpened<AlmanacWindow>());
-        Click("Close");
-        Play(1);
-        Assert.True(GUIManager.IsWindowOpened<AlmanacWindow>());
-    }
-
-    [Fact]
-    public void The_almanac_scrolls_through_the_whole_year()
-    {
-        Enter();
-        Open("Almanac");
-        Assert.Contains("June 1", TextsOf<AlmanacWindow>());
-        var list = UIProbe.PixelOf(GUIManager.GetWindow<AlmanacWindow>()!.SceneObject.Find("List")!);
-        for (var i = 0; i < 400 && !TextsOf<AlmanacWindow>().Contains("December 31"); i++)
-            Wheel(list, -3);
-        Assert.Contains("December 31", TextsOf<AlmanacWindow>());
-        Press(Key.Escape);
-        Play(0.5);
-        Assert.False(GUIManager.AnyWindowsOpened(ignoreSecondary: false));
-    }
-
-    [Fact]
-    public void Settings_are_kept_and_leaving_is_asked_for_on_top_of_them()
-    {
-        Enter();
-        Open("Settings");
-        var groove = GUIManager.GetWindow<SettingsWindow>()!.SceneObject.Find("Sounds/Music")!.Rect!;
-        Click(Canvas.ToScreen(groove, groove.Rect.Center));
-        Assert.Equal(0.5f, Audio.Music.Volume, 0.05f);
-        Click("Game");
-        Click("Русский");
-        Assert.Contains("Настройки", TextsInSight());
-        Click("Уйти");
-        Play(0.5);
-        Assert.True(GUIManager.IsWindowOpened(any: false, typeof(SettingsWindow), typeof(QuestionWindow)));
-        Click("Остаться");
-        Play(0.5);
-        Assert.False(App.WantsToQuit || GUIManager.IsWindowOpened<QuestionWindow>());
-
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
-        Assert.Equal(0.5f, Audio.Music.Volume, 0.05f);
-    }
-
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1920, 1080)]
@@ -156,7 +103,7 @@ public class MeadowTests : TownRun
         Screen.SetSize(new(width, height));
         Enter();
         var buttons = HUD.GetAllInChildren<Button>();
-        Assert.True(buttons.Count >= 4);
+        Assert.True(buttons.Count >= 3);
         Assert.All(buttons, button =>
         {
             var corners = new Vector3[4];

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Reflection;
 
 namespace Tervik.Engine.Running;
@@ -33,20 +34,39 @@ public static class App
 
     public static void Minimise() => MinimiseRequested?.Invoke();
 
-    /// <summary>Opens a web page or a mail. Links come from servers too, so nothing else is let through to the system.</summary>
-    public static void OpenLink(string link)
+    /// <summary>
+    /// Opens a web page or a mail. Links come from servers too, so nothing else is let through to the system. False when the system takes it
+    /// no more than we do, for one because it is too long.
+    /// </summary>
+    public static bool OpenLink(string link)
     {
-        if (Uri.TryCreate(link, UriKind.Absolute, out var uri) && (uri.Scheme is "http" or "https" || uri.Scheme == "mailto" && IsPlainMail(uri)))
-            LinkRequested?.Invoke(link);
-        else
+        if (!Uri.TryCreate(link, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https") && !(uri.Scheme == "mailto" && IsPlainMail(uri)))
+        {
             Log.Warning($"\"{link}\" is neither a web page nor a plain mail.");
+            return false;
+        }
+        return Ask(link);
     }
 
     /// <summary>Shows a folder of the game to the player.</summary>
     public static void OpenFolder(string path)
     {
         if (Directory.Exists(path))
-            LinkRequested?.Invoke(path);
+            Ask(path);
+    }
+
+    static bool Ask(string link)
+    {
+        try
+        {
+            LinkRequested?.Invoke(link);
+            return true;
+        }
+        catch (Win32Exception error)
+        {
+            Log.Warning($"\"{link[..Math.Min(link.Length, 100)]}\" can't be opened: {error.Message}");
+            return false;
+        }
     }
 
     /// <summary>Some mail programs would attach files of the player's that a link names.</summary>

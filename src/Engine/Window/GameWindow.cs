@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -116,15 +115,5 @@ public sealed class GameWindow : IDisposable
         clock.Restart();
     }
 
-    static void OpenLink(string link)
-    {
-        try
-        {
-            Process.Start(new ProcessStartInfo(link) { UseShellExecute = true })?.Dispose();
-        }
-        catch (Win32Exception error)
-        {
-            Log.Warning($"{link} can't be opened: {error.Message}");
-        }
-    }
+    static void OpenLink(string link) => Process.Start(new ProcessStartInfo(link) { UseShellExecute = true })?.Dispose();
 }

@@ -6,8 +6,8 @@ public static class NativeTools
     /// <summary>The device's id, the same from run to run.</summary>
     public static string IMEI => DeviceId.Value;
 
-    /// <summary>Hands a link to the browser or the mail program.</summary>
-    public static void OpenURL(string url) => App.OpenLink(url);
+    /// <summary>Hands a link to the browser or the mail program; false when the system refuses it.</summary>
+    public static bool OpenURL(string url) => App.OpenLink(url);
 
     /// <summary>Puts the game in the background, where it goes on living.</summary>
     public static void QuitApplication() => App.Minimise();

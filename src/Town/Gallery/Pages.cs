@@ -1,6 +1,6 @@
 namespace Tervik.Town.Gallery;
 
-/// <summary>Leafs through templates, one at a time.</summary>
+/// <summary>Leafs through templates and windows, one at a time.</summary>
 public sealed class Pages : Component
 {
     [Designer] List<SceneObject> pages = [];
@@ -9,9 +9,10 @@ public sealed class Pages : Component
     /// <summary>Holds the pages of the interface; those of the world stand in the scene.</summary>
     [Designer] Transform holder = null!;
 
+    readonly IReadOnlyList<Showcase> windows = Showcase.All;
     SceneObject? shown;
 
-    public int Count => pages.Count;
+    public int Count => pages.Count + windows.Count;
     public int Current { get; private set; }
 
     public void Next() => Show(Current + 1);
@@ -20,10 +21,10 @@ public sealed class Pages : Component
     public void Show(int page)
     {
         shown?.DestroyNow();
-        Current = (page + pages.Count) % pages.Count;
-        var template = pages[Current];
-        title.Value = $"{template.Name}  {Current + 1}/{pages.Count}";
-        shown = template.Copy(template.Rect == null ? null : holder);
+        shown = null;
+        GUIManager.CloseAllWindows(forced: true);
+        Current = (page + Count) % Count;
+        title.Value = $"{(Current < pages.Count ? ShowTemplate(pages[Current]) : ShowWindow(windows[Current - pages.Count]))}  {Current + 1}/{Count}";
     }
 
     protected override void OnStart() => Show(0);
@@ -34,5 +35,17 @@ public sealed class Pages : Component
             Next();
         if (UIEvents.Focus == null && Input.WasPressed(Key.Left))
             Previous();
+    }
+
+    string ShowTemplate(SceneObject template)
+    {
+        shown = template.Copy(template.Rect == null ? null : holder);
+        return template.Name;
+    }
+
+    static string ShowWindow(Showcase window)
+    {
+        window.Open();
+        return window.Name;
     }
 }

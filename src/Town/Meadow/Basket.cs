@@ -57,11 +57,11 @@ public sealed class Basket : Component, IClickable
     static void Refuse()
     {
         AudioController.Play("error", 1);
-        Messages.ShowDialog("no_room", answer =>
+        Messages.ShowDialog("no_room".Localize(), answer =>
         {
             if (answer == 1)
                 GUIManager.OpenWindow<MarketWindow>();
-        }, "no_room_info", "cancel", "market");
+        }, "no_room_info".Localize(), "cancel".Localize(), "market".Localize());
     }
 
     IEnumerator Grow()

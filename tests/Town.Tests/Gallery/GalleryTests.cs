@@ -1,4 +1,4 @@
-namespace Tervik.Town.Tests;
+namespace Tervik.Town.Tests.Gallery;
 
 public class GalleryTests : FreshRun
 {
