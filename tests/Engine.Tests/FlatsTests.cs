@@ -107,6 +107,18 @@ public class FlatsTests : FreshRun
         }
     }
 
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(1, 0.5f)]
+    public void A_bar_keeps_its_ends_whole(float length, float end)
+    {
+        var bar = Put(new() { Texture = new(4, 1), Region = new(0, 0, 4, 1), Border = new(1, 0, 1, 0) }, 0);
+        bar.Size = new(length, 1);
+        picture.Gather(camera);
+        var places = picture.Flats.Vertices.ToArray().Select(vertex => vertex.Position.X).Distinct().Order();
+        Assert.Equal(new[] { -length / 2, end - length / 2, length / 2 - end, length / 2 }.Distinct(), places);
+    }
+
     SpriteRenderer Put(Sprite sprite, float depth)
     {
         var renderer = new SceneObject { Transform = { LocalPosition = new(0, 0, depth) } }.Add<SpriteRenderer>();

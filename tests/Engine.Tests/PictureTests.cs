@@ -113,9 +113,12 @@ public class PictureTests : FreshRun
         }
     }
 
-    [Fact]
-    public void All_that_the_camera_sees_lies_on_the_shadow_map()
+    [Theory]
+    [InlineData(8f)]
+    [InlineData(60f)]
+    public void All_that_the_camera_sees_lies_on_the_shadow_map(float halfHeight)
     {
+        camera.HalfHeight = halfHeight;
         var fit = SunView.Fit(camera, Daylight.Now.Direction);
         foreach (var pixel in new[] { new Vector2(0, 0), new(1280, 0), new(0, 720), new(1280, 720), new(300, 500) })
             foreach (var height in new[] { 0f, 2, 5 })

@@ -15,6 +15,8 @@ public sealed class Camera : Component
 
     /// <summary>Degrees from the lower to the upper edge, when not orthographic.</summary>
     [Designer] public float FieldOfView { get; set; } = 40;
+
+    /// <summary>How near things are seen by a camera that is not orthographic. An orthographic one sees those behind it too, as far as those ahead.</summary>
     [Designer] public float Near { get; set; } = 0.1f;
     [Designer] public float Far { get; set; } = 200;
 
@@ -35,14 +37,17 @@ public sealed class Camera : Component
 
     float Aspect => Screen.Size.X / MathF.Max(1, Screen.Size.Y);
 
+    /// <summary>Where its view begins: however far it is zoomed out, no land may be cut off.</summary>
+    float Start => IsOrthographic ? -Far : Near;
+
     /// <summary>From the world to the camera: x right, y up, z into the picture.</summary>
     public Matrix4x4 View =>
         Matrix4x4.CreateTranslation(-Transform.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
 
     /// <summary>From the camera to the unit box: x and y from -1 to 1, z from 0 to 1.</summary>
     public Matrix4x4 Projection => IsOrthographic
-        ? Matrix4x4.CreateOrthographicLeftHanded(2 * HalfHeight * Aspect, 2 * HalfHeight, Near, Far)
-        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, Aspect, Near, Far);
+        ? Matrix4x4.CreateOrthographicLeftHanded(2 * HalfHeight * Aspect, 2 * HalfHeight, Start, Far)
+        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, Aspect, Start, Far);
 
     /// <summary>From the world to pixels, before the division by w.</summary>
     public Matrix4x4 WorldToPixels =>
@@ -63,11 +68,11 @@ public sealed class Camera : Component
         return Transform.Position + Vector3.Transform(new(across, distance), Transform.Rotation);
     }
 
-    /// <summary>The ray that leaves the camera through a pixel.</summary>
+    /// <summary>All that lies under a pixel, from the nearest on.</summary>
     public Ray ScreenRay(Vector2 pixel)
     {
-        var start = ScreenToWorld(pixel, Near);
-        return new(start, Vector3.Normalize(ScreenToWorld(pixel, Near + 1) - start));
+        var start = ScreenToWorld(pixel, Start);
+        return new(start, IsOrthographic ? Transform.Forward : Vector3.Normalize(ScreenToWorld(pixel, Start + 1) - start));
     }
 
     Vector2 HalfSize(float distance)

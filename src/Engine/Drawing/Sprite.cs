@@ -36,6 +36,19 @@ public sealed class Sprite : Asset
     /// <summary>The region in texture coordinates, 0 to 1.</summary>
     public Rect UV => Rect.FromMinMax(Region.Min / Texture.Size, Region.Max / Texture.Size);
 
+    /// <summary>
+    /// Cuts the picture for a box of another size so that its margins keep theirs: the four edges of the three parts, across in x and up in y,
+    /// in the box and in the texture.
+    /// </summary>
+    internal void Slice(Rect box, Span<Vector2> places, Span<Vector2> uvs)
+    {
+        var border = Border / PixelsPerUnit;
+        border *= MathF.Min(1, MathF.Min(box.Width / MathF.Max(border.X + border.Z, 1e-6f), box.Height / MathF.Max(border.Y + border.W, 1e-6f)));
+        (places[0], places[1], places[2], places[3]) = (box.Min, box.Min + new Vector2(border.X, border.Y), box.Max - new Vector2(border.Z, border.W), box.Max);
+        var (uv, uvBorder) = (UV, Border / new Vector4(Texture.Size, Texture.Width, Texture.Height));
+        (uvs[0], uvs[1], uvs[2], uvs[3]) = (uv.Min, uv.Min + new Vector2(uvBorder.X, uvBorder.Y), uv.Max - new Vector2(uvBorder.Z, uvBorder.W), uv.Max);
+    }
+
     Rect FindVisible()
     {
         var (min, max) = (Region.Max, Region.Min);

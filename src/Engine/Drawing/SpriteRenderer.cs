@@ -7,7 +7,7 @@ public sealed class SpriteRenderer : FlatRenderer, IPictured
     [Designer] public bool FacesCamera { get; set; }
     [Designer] public bool FlipX { get; set; }
 
-    /// <summary>The size in units to which the picture is stretched; none keeps its own.</summary>
+    /// <summary>The size in units to which the picture is stretched, but for its border; none keeps its own.</summary>
     [Designer] public Vector2? Size { get; set; }
 
     protected internal override void AddTo(Picture picture)
@@ -24,6 +24,24 @@ public sealed class SpriteRenderer : FlatRenderer, IPictured
         if (!picture.Sees(middle, (right.Length() + up.Length()) / 2))
             return;
         picture.Flats.Begin(this, Sprite.Texture, place.Translation);
-        picture.Flats.AddQuad(middle, (FlipX ? -right : right) / 2, up / 2, Sprite.UV, Color);
+        right = FlipX ? -right : right;
+        if (Size != null && Sprite.Border != Vector4.Zero)
+            AddSliced(picture.Flats, Sprite, size, middle, right, up);
+        else
+            picture.Flats.AddQuad(middle, right / 2, up / 2, Sprite.UV, Color);
+    }
+
+    void AddSliced(Flats flats, Sprite sliced, Vector2 size, Vector3 middle, Vector3 right, Vector3 up)
+    {
+        Span<Vector2> places = stackalloc Vector2[4], uvs = stackalloc Vector2[4];
+        sliced.Slice(new(-size.X / 2, -size.Y / 2, size.X, size.Y), places, uvs);
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+            {
+                var part = Rect.FromMinMax(new(places[column].X, places[row].Y), new(places[column + 1].X, places[row + 1].Y));
+                var uv = Rect.FromMinMax(new(uvs[column].X, uvs[row].Y), new(uvs[column + 1].X, uvs[row + 1].Y));
+                var (center, half) = (part.Center / size, part.Size / size / 2);
+                flats.AddQuad(middle + right * center.X + up * center.Y, right * half.X, up * half.Y, uv, Color);
+            }
     }
 }

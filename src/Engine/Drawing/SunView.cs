@@ -37,12 +37,13 @@ public static class SunView
     /// <summary>The corners of the view on the ground and at the height of the tallest things.</summary>
     static void FindCorners(Camera camera, Span<Vector3> corners)
     {
+        var reach = camera.IsOrthographic ? 2 * camera.Far : camera.Far;
         for (var i = 0; i < 8; i++)
         {
             var ray = camera.ScreenRay(Screen.Size * new Vector2(i & 1, i >> 1 & 1));
             var height = i < 4 ? 0 : Tallest;
-            var hit = ray.HitGround(height) ?? ray.At(camera.Far);
-            corners[i] = Vector3.Distance(ray.Origin, hit) > camera.Far ? ray.At(camera.Far) : hit;
+            var hit = ray.HitGround(height) ?? ray.At(reach);
+            corners[i] = Vector3.Distance(ray.Origin, hit) > reach ? ray.At(reach) : hit;
         }
     }
 

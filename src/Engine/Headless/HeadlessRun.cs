@@ -57,11 +57,12 @@ public class HeadlessRun : IDisposable
     /// <summary>Lets time pass in the game and on the wall.</summary>
     public void Play(double seconds)
     {
-        for (var left = seconds; left > 1e-6; left -= FrameTime)
+        var (start, count) = (Clock.Utc, (int)Math.Ceiling(seconds / FrameTime - 1e-6));
+        for (var i = 1; i <= count; i++)
         {
-            var step = Math.Min(left, FrameTime);
-            Clock.Advance(step);
-            Frames(1, (float)step);
+            // Many steps must not add up to a little less than the whole.
+            Clock.Utc = start + TimeSpan.FromSeconds(seconds) * i / count;
+            Frames(1, (float)(seconds / count));
         }
     }
 

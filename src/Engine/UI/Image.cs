@@ -42,7 +42,7 @@ public class Image : Graphic, IExtent, IPictured
         var box = Box;
         var uv = sprite?.UV ?? new(GlyphAtlas.White.X, GlyphAtlas.White.Y, 0, 0);
         if (mode == ImageMode.Sliced && sprite is { } sliced && sliced.Border != Vector4.Zero)
-            DrawSliced(mesh, sliced, box, uv);
+            DrawSliced(mesh, sliced, box);
         else if (mode == ImageMode.Plain && isTight && sprite is { } tight)
             mesh.AddQuad(Trim(box, tight), Trim(uv, tight), Color);
         else if (mode != ImageMode.Filled || fill == 1)
@@ -80,19 +80,14 @@ public class Image : Graphic, IExtent, IPictured
             : whole with { Y = whole.Y + start * whole.Height, Height = fill * whole.Height };
     }
 
-    void DrawSliced(UIMesh mesh, Sprite sliced, Rect box, Rect uv)
+    void DrawSliced(UIMesh mesh, Sprite sliced, Rect box)
     {
-        var border = sliced.Border / sliced.PixelsPerUnit;
-        border *= MathF.Min(1, MathF.Min(box.Width / MathF.Max(border.X + border.Z, 1), box.Height / MathF.Max(border.Y + border.W, 1)));
-        var uvBorder = sliced.Border / new Vector4(sliced.Texture.Size, sliced.Texture.Width, sliced.Texture.Height);
-        ReadOnlySpan<float> x = [box.X, box.X + border.X, box.Max.X - border.Z, box.Max.X];
-        ReadOnlySpan<float> y = [box.Y, box.Y + border.Y, box.Max.Y - border.W, box.Max.Y];
-        ReadOnlySpan<float> u = [uv.X, uv.X + uvBorder.X, uv.Max.X - uvBorder.Z, uv.Max.X];
-        ReadOnlySpan<float> v = [uv.Y, uv.Y + uvBorder.Y, uv.Max.Y - uvBorder.W, uv.Max.Y];
+        Span<Vector2> places = stackalloc Vector2[4], uvs = stackalloc Vector2[4];
+        sliced.Slice(box, places, uvs);
         for (var row = 0; row < 4; row++)
             for (var column = 0; column < 4; column++)
             {
-                var here = mesh.Add(new(new Vector2(x[column], y[row]), Color, new(u[column], v[row])));
+                var here = mesh.Add(new(new Vector2(places[column].X, places[row].Y), Color, new(uvs[column].X, uvs[row].Y)));
                 if (row > 0 && column > 0)
                     mesh.AddQuad(here - 5, here - 4, here, here - 1);
             }

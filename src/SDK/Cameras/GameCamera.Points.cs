@@ -54,7 +54,7 @@ partial class GameCamera
     }
 
     /// <summary>A point of the world, ahead of the camera, that is seen at a pixel.</summary>
-    public static Vector3 PointScreen2FakeGUI(Vector3 _point) => Camera.ScreenRay(new(_point.X, _point.Y)).At(FakeGUIDistance);
+    public static Vector3 PointScreen2FakeGUI(Vector3 _point) => Camera.ScreenToWorld(new(_point.X, _point.Y), FakeGUIDistance);
 
     public static Vector3 PointObject2FakeGUI(Transform? _transform) => PointScreen2FakeGUI(PointObject2Screen(_transform));
 

@@ -62,9 +62,9 @@ partial class GUIManager
         var pixel = new Vector2(point.X, point.Y);
         return target switch
         {
-            CoordSpace.UISpace => Camera!.ScreenRay(pixel).At(UIDistance),
+            CoordSpace.UISpace => Camera!.ScreenToWorld(pixel, UIDistance),
             CoordSpace.UISpaceLocal => new(Canvas.FromScreen(Canvas!.Rect, pixel), 0),
-            CoordSpace.WorldSpace => Camera.Main!.ScreenRay(pixel).At(WorldDistance),
+            CoordSpace.WorldSpace => Camera.Main!.ScreenToWorld(pixel, WorldDistance),
             _ => point,
         };
     }

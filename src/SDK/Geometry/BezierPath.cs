@@ -3,7 +3,10 @@ namespace Tervik.SDK.Geometry;
 /// <summary>A way through the scene, marked by objects in their order. Without any named it runs through its own children.</summary>
 public sealed class BezierPath : Component
 {
-    [Designer] public Transform[] Nodes { get; set; } = [];
+    Transform[] nodes = [];
+
+    // Who walks along it may wake first.
+    [Designer] public Transform[] Nodes { get => nodes.Length > 0 ? nodes : nodes = [.. Transform.Children]; set => nodes = value; }
 
     public Vector3 this[int index] => Nodes[index].Position;
 
@@ -11,10 +14,4 @@ public sealed class BezierPath : Component
 
     /// <summary>The way back.</summary>
     public Transform[] ReverseNodes => [.. Nodes.Reverse()];
-
-    protected override void OnWake()
-    {
-        if (Nodes.Length == 0)
-            Nodes = [.. Transform.Children];
-    }
 }

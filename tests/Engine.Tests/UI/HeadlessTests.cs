@@ -2,6 +2,18 @@ namespace Tervik.Engine.Tests.UI;
 
 public class HeadlessTests : CanvasRun
 {
+    [Theory]
+    [InlineData(60)]
+    [InlineData(0.25)]
+    [InlineData(3599.9)]
+    public void As_much_time_passes_on_the_wall_as_in_the_game(double seconds)
+    {
+        var (start, now) = (Clock.Utc, Time.Now);
+        Play(seconds);
+        Assert.Equal(start.AddSeconds(seconds), Clock.Utc);
+        Assert.Equal(seconds, Time.Now - now, 0.01);
+    }
+
     [Fact]
     public void A_test_sees_and_reaches_what_a_player_would()
     {

@@ -18,7 +18,7 @@ void main()
 {
     vec4 here = world * vec4(position, 1);
     gl_Position = view * here;
-    gl_Position.z -= 0.0002 * gl_Position.w;    // just above the ground
+    gl_Position.z -= 0.0001 * gl_Position.w;    // just above the ground
     spot = uv;
     place = here.xz;
     shadow = (sunView * here).xy;
