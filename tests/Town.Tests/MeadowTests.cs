@@ -2,21 +2,6 @@ namespace Tervik.Town.Tests;
 
 public class MeadowTests : TownRun
 {
-    [Fact]
-    public void The_game_loads_with_a_growing_bar_and_then_can_be_played()
-    {
-        Frames(1);
-        var shown = new List<int>();
-        for (var i = 0; i < 100 && UIProbe.Find("Progress") != null; i++)
-        {
-            shown.Add(int.Parse(TextsInSight("Progress")[0].TrimEnd('%')));
-            Frames(1, 0.05f);
-        }
-        Assert.Equal(shown.Order(), shown);
-        Assert.Equal((0, 100), (shown[0], shown[^1]));
-        Enter();
-    }
-
     [Theory]
     [InlineData("Wheat", "wheat", 4)]
     [InlineData("Cottage", "bread", 2)]

@@ -12,7 +12,7 @@ public abstract class TownRun : FreshRun
     /// <summary>Waits until the loading screen is gone and the player can begin.</summary>
     protected void Enter()
     {
-        for (var i = 0; i < 200 && Scenes.Find<LoadingScreen>() != null; i++)
+        for (var i = 0; i < 200 && Scenes.Find<Preloader>() != null; i++)
             Play(0.1);
         Play(1);
         Assert.NotNull(UIProbe.Find("Coins"));

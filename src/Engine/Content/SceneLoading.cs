@@ -34,7 +34,10 @@ public sealed class SceneLoading : IWait
 
     public bool IsDone => Scene != null;
 
-    bool IWait.KeepWaiting => !IsDone;
+    /// <summary>Whether it broke off and will never be done.</summary>
+    public bool HasFailed { get; private set; }
+
+    bool IWait.KeepWaiting => !IsDone && !HasFailed;
 
     /// <summary>Does the rest at once.</summary>
     public Scene Finish()
@@ -48,12 +51,20 @@ public sealed class SceneLoading : IWait
 
     void Continue()
     {
-        for (var start = Stopwatch.GetTimestamp(); !IsDone; Step())
-            if (before is { IsDone: false } || Stopwatch.GetElapsedTime(start) > Patience)
-            {
-                MainThread.Post(Continue);
-                return;
-            }
+        try
+        {
+            for (var start = Stopwatch.GetTimestamp(); !IsDone; Step())
+                if (before is { IsDone: false, HasFailed: false } || Stopwatch.GetElapsedTime(start) > Patience)
+                {
+                    MainThread.Post(Continue);
+                    return;
+                }
+        }
+        catch (Exception error)
+        {
+            HasFailed = true;
+            Log.Exception(error, name);
+        }
     }
 
     void Step()
