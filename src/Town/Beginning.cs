@@ -29,8 +29,8 @@ public static class Beginning
     /// <summary>What happens around the first scene. The order counts.</summary>
     static void ListHooks()
     {
-        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, SafetyZones.Init, ComponentMapObject.InitSizes, WaitForFreeScreen]);
-        StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, GDC.CreateCheckObject]);
+        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, WaitForFreeScreen]);
+        StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, BillingEvents.SubscribeEvents, AdEvents.SubscribeEvents, ShareEvents.SubscribeEvents, GDC.CreateCheckObject]);
     }
 
     /// <summary>What is queued, such as a window that opens by itself, never takes the screen from the player.</summary>

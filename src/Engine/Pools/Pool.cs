@@ -110,9 +110,12 @@ public sealed class Pool : Component
         return null;
     }
 
-    SceneObject HandOut(SceneObject copy, Transform? parent)
+    /// <summary>Null where everything is coming to its end, and the copy with it.</summary>
+    SceneObject? HandOut(SceneObject copy, Transform? parent)
     {
         copy.Appear(parent);
+        if (!copy.IsAlive())
+            return null;
         copy.Get<PooledCopy>()!.Leave(this);
         return copy;
     }

@@ -162,7 +162,7 @@ public class ResourceIndicator : GUIItem
         Flash(duration, baseColorFrom, baseColorTarget);
     }
 
-    public void IconEnable(bool enable) => icon.IsEnabled = enable;
+    public virtual void IconEnable(bool enable) => icon.IsEnabled = enable;
 
     protected virtual void ColorTweenerOnFinished()
     {

@@ -74,7 +74,7 @@ public sealed partial class DropAnimator : Component
     public static IDropAnimation? PlayParticleEffect(
         Settings rule, int id, double count, DisplayType type, Transform? from, Transform? to, ResourceIndicator? indicator)
     {
-        if (instance?.Take(rule, from).Get<IDropAnimation>() is not { } effect)
+        if (instance?.Take(rule, from)?.Get<IDropAnimation>() is not { } effect)
             return null;
         effect.Settings = rule;
         effect.Play(Item.Get(id), count, type, from, to, indicator);
@@ -177,7 +177,7 @@ public sealed partial class DropAnimator : Component
         return type;
     }
 
-    SceneObject Take(Settings rule, Transform? from)
+    SceneObject? Take(Settings rule, Transform? from)
     {
         var template = rule.AnimationTemplate;
         if (rule.Pooling == PoolingMode.DoNotInstantiate)
@@ -189,7 +189,7 @@ public sealed partial class DropAnimator : Component
         {
             var pool = Pool.FindOrMake(poolName);
             pool.Register(template);
-            return pool.Spawn(template.Name, place, template.Transform.Rotation, parent)!;
+            return pool.Spawn(template.Name, place, template.Transform.Rotation, parent);
         }
         var copy = template.Copy(parent);
         copy.Transform.Position = place;

@@ -1,7 +1,7 @@
 namespace Tervik.World.Gains;
 
 /// <summary>Presents what is new to the player, one thing after the other.</summary>
-public sealed class ItemDropInterface : WindowBase
+public sealed class ItemDropInterface : WindowBase, IClickHandler
 {
     readonly List<DatabaseEntry> queue = [];
 
@@ -40,8 +40,7 @@ public sealed class ItemDropInterface : WindowBase
         instance = this;
     }
 
-    /// <summary>Called by a tap on it.</summary>
-    public void OnTap() => Close();
+    public void OnPointerClick(PointerEvent pointer) => Close();
 
     protected override bool TryOpen()
     {

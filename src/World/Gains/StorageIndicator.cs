@@ -1,6 +1,6 @@
 namespace Tervik.World.Gains;
 
-/// <summary>The counter of a whole storage, for everything that lies there. Its icon shows only while something arrives.</summary>
+/// <summary>The counter of a whole storage, for everything that lies there. It shows only while something arrives.</summary>
 public sealed class StorageIndicator : ResourceIndicator
 {
     public enum StorageMode : byte { Normal, Unlimited }
@@ -9,6 +9,9 @@ public sealed class StorageIndicator : ResourceIndicator
 
     [Designer] string StorageTag = "";
     [Designer] ModeSwitcher? _modeSwitcher;
+
+    /// <summary>What comes and goes with the icon.</summary>
+    [Designer] SceneObject? panel;
 
     PlayerItems.Storage? targetStorage;
     Routine? closeTimeoutRoutine;
@@ -35,6 +38,12 @@ public sealed class StorageIndicator : ResourceIndicator
     {
         SetTargetValue(Amount, 0);
         base.SetValue(Amount);
+    }
+
+    public override void IconEnable(bool enable)
+    {
+        panel?.IsOn = enable;
+        base.IconEnable(enable);
     }
 
     public override void Pulse()

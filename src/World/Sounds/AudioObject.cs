@@ -101,15 +101,16 @@ public sealed class AudioObject
     /// <summary>Lets it go on where it is, whatever becomes of what it followed.</summary>
     public void Detach() => Transform.SetParent(null);
 
-    internal static AudioObject Make(Sound sound, float volume, Vector3 position, Transform? parent)
+    /// <summary>Null where everything is coming to its end.</summary>
+    internal static AudioObject? Make(Sound sound, float volume, Vector3 position, Transform? parent)
     {
         var (settings, template) = (sound.Settings, sound.Settings.AudioObjectPrefab!);
-        SceneObject place;
+        SceneObject? place;
         if (sound.DestroyOnLoad && settings.UsePooledSoundObjects)
         {
             var pool = Pool.FindOrMake(PoolName);
             pool.Register(template);
-            place = pool.Spawn(template.Name, position, Quaternion.Identity, parent)!;
+            place = pool.Spawn(template.Name, position, Quaternion.Identity, parent);
         }
         else
         {
@@ -118,7 +119,7 @@ public sealed class AudioObject
             if (!sound.DestroyOnLoad && parent == null)
                 place.MoveTo(Scenes.Lasting);
         }
-        return new(place, sound, volume);
+        return place.IsAlive() ? new(place, sound, volume) : null;
     }
 
     /// <param name="variant">What is heard.</param>

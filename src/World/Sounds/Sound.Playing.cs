@@ -20,7 +20,7 @@ partial class Sound
         GetAudioItem(audioId)?.Play(worldPosition, parent, volume, delay, startTime);
 
     public AudioObject? Play(float volume = 1, float delay = 0, float startTime = 0) =>
-        AudioListener.Current is { Transform: var ears } ? Play(ears.Position + ears.Forward, null, volume, delay, startTime) : null;
+        GetCurrentAudioListener() is { Transform: var ears } ? Play(ears.Position + ears.Forward, null, volume, delay, startTime) : null;
 
     /// <summary>Plays it where something is, and wherever that goes.</summary>
     public AudioObject? Play(Transform parent, float volume = 1, float delay = 0, float startTime = 0) =>
@@ -85,9 +85,12 @@ partial class Sound
         var wait = delay + variant.Delay + sound.Delay + Chance.Range(0, variant.RandomDelay);
         var from = (variant.RandomStartPosition ? Chance.Range(0, (float)clip.Length) : startTime) + variant.ClipStartTime;
         var playing = useExistingAudioObj ?? AudioObject.Make(sound, volume, worldPosition, parent);
-        playing.Begin(variant, volume > 0 ? loudness / volume : 0, (dspTime > 0 ? dspTime : Audio.Now) + wait, from);
+        playing?.Begin(variant, volume > 0 ? loudness / volume : 0, (dspTime > 0 ? dspTime : Audio.Now) + wait, from);
         return playing;
     }
+
+    /// <summary>One that wakes together with whoever asks counts too.</summary>
+    public static AudioListener? GetCurrentAudioListener() => AudioListener.Current ?? Scenes.Find<AudioListener>();
 
     static AudioObject? PlayItem(
         AudioSubItem variant, float volume, Vector3 worldPosition, Transform? parent, float delay, float startTime, AudioObject? useExistingAudioObj, double dspTime)
