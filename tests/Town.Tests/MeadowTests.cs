@@ -3,21 +3,21 @@ namespace Tervik.Town.Tests;
 public class MeadowTests : TownRun
 {
     [Theory]
-    [InlineData("Wheat", "wheat", 4)]
-    [InlineData("Cottage", "bread", 2)]
-    [InlineData("Blue house", "coin", 25)]
+    [InlineData("field", "wheat", 4)]
+    [InlineData("cottage", "bread", 2)]
+    [InlineData("blue-house", "coin", 25)]
     public void Goods_in_a_bubble_fly_to_the_counter_that_holds_them(string place, string item, int gain)
     {
         Enter();
         var before = Count(item);
-        var house = Scenes.Active.Roots.First(thing => thing.Name == place).Transform;
+        var house = Thing(place).Transform;
         Click(Flat(Camera.Main!.WorldToScreen(Assert.Single(Waiting()).Transform.Position)));
         Assert.Equal(before + gain, Count(item));
         Assert.Contains($"{before}", Counters);
         Play(3);
         Assert.Contains($"{before + gain}", Counters);
         Assert.Empty(Waiting());
-        Play(30);
+        Play(70);
         Assert.Single(Waiting());
 
         List<BubbleIcon> Waiting() => Bubbles.GetBubbles<BubbleIcon>(house, true);
@@ -28,7 +28,7 @@ public class MeadowTests : TownRun
     {
         Enter();
         PlayerItems.Current.AddItem(ItemDatabase.Instance["corn"]!.ID, 88, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        Scenes.Active.Roots.First(thing => thing.Name == "Wheat").Get<Basket>()!.OnTap();
+        Thing("field").OnTap();
         Play(0.5);
         Assert.Equal(12, Count("wheat"));
         Assert.Contains("No room left", TextsInSight());
@@ -42,8 +42,8 @@ public class MeadowTests : TownRun
     {
         Enter();
         Play(1);
-        Assert.Equal("More wheat", Shown());
-        Scenes.Active.Roots.First(thing => thing.Name == "Wheat").Get<Basket>()!.OnTap();
+        Assert.Equal("field", Shown());
+        Thing("field").OnTap();
         Play(0.2);
         Assert.Equal("Market", Shown());
         Open("Market");

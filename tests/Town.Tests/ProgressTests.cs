@@ -40,7 +40,7 @@ public class ProgressTests : TownRun
     {
         for (var i = 0; i < times; i++)
         {
-            Scenes.Active.Roots.First(thing => thing.Name == "Wheat").Get<Basket>()!.OnTap();
+            Thing("field").OnTap();
             Play(25);
         }
     }

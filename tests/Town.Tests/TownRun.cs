@@ -24,5 +24,8 @@ public abstract class TownRun : FreshRun
         Play(0.6);
     }
 
+    /// <summary>The first thing on the map that a definition has made.</summary>
+    protected static MapObject Thing(string definition) => PlayerEntities.Current.GetEntity(definition)!.GetViewComponent<MapObject>()!;
+
     protected static double Count(string item) => PlayerItems.Current.ItemCount(item);
 }

@@ -3,7 +3,7 @@ namespace Tervik.Town.Meadow;
 /// <summary>Shows a new player what to tap first: ripe goods, the market, and a sale there.</summary>
 public sealed class Welcome : TutorialAction
 {
-    [Designer] Transform field = null!;
+    [Designer] EntityData field = null!;
     [Designer] RectTransform marketButton = null!;
 
     bool hasGained, hasSold;
@@ -28,7 +28,7 @@ public sealed class Welcome : TutorialAction
 
     IEnumerator Lead()
     {
-        FloatingGUI.HandBegin(TargetsKey, field, default, Vector3.UnitY);
+        FloatingGUI.HandBegin(TargetsKey, PlayerEntities.Current.GetEntities(field)[^1].ViewObjectTransform, default, Vector3.UnitY);
         yield return Wait.Until(() => hasGained);
         FloatingGUI.ArrowShow(TargetsKey, marketButton, Vector3.UnitY, 0);
         yield return Wait.Until(GUIManager.IsWindowOpened<MarketWindow>);

@@ -3,8 +3,8 @@ namespace Tervik.SDK.World;
 // How it moves when it appears, is tapped or dragged.
 partial class MapObject
 {
-    /// <summary>How a picture looked and was sorted before the drag.</summary>
-    readonly record struct SpriteInfoBackup(SpriteRenderer Component, Color Color, int SortingLayerID, int SortingOrder);
+    /// <summary>How a picture looked and was sorted before the drag. Models aren't sorted.</summary>
+    readonly record struct SpriteInfoBackup(Renderer Component, Color Color, int SortingLayerID, int SortingOrder);
 
     const float LiftedValue = 0.6f;
     const float LiftSpeed = 2.5f;
@@ -76,7 +76,7 @@ partial class MapObject
     void Deform(params Vector3[] stages) =>
         TweenScaleMulti.Begin(ScalingRoot!.SceneObject, 0.3f, baseScale, Is2DRoot ? [.. stages.Select(stage => stage.SetZ(1))] : stages);
 
-    /// <summary>Prepares the look of something that the player holds: lifted, and pictures a little faded and before everything else.</summary>
+    /// <summary>Prepares the look of something that the player holds: lifted, a little faded, and pictures before everything else.</summary>
     void SetupSelectionTweener()
     {
         if (Transform.Children.FirstOrDefault() is not { } body || tweener.IsAlive())
@@ -92,7 +92,7 @@ partial class MapObject
         tweener = SceneObject.Add<FloatLinearTweener>();
         tweener.Set(1, 1, LiftedValue, LiftSpeed, LiftSpeed, value =>
         {
-            Fade(value * value);
+            Fade(value);
             if (data.RaiseWhenDrag)
                 body.LocalPosition = rest + lift * (1 - value * value);
         }, isForward =>
@@ -109,25 +109,30 @@ partial class MapObject
         if (!tweener.IsAlive())
             return;
         putDown!();
-        foreach (var (picture, color, layer, order) in tweenerData ?? [])
-            if (picture.IsAlive())
-                (picture.Color, picture.SortingLayer, picture.SortingOrder) = (color, layer, order);
+        foreach (var (look, color, layer, order) in tweenerData ?? [])
+        {
+            look.Color = color;
+            if (look is SpriteRenderer picture)
+                (picture.SortingLayer, picture.SortingOrder) = (layer, order);
+        }
         tweenerData = null;
         tweener.Destroy();
         tweener = null;
     }
 
-    void Fade(float alpha)
+    /// <summary>Lets the ground shine through, so that the player sees whether there is room.</summary>
+    void Fade(float value)
     {
-        tweenerData ??= [.. SceneObject.GetAllInChildren<SpriteRenderer>(withInactive: true).Select(Raise)];
-        foreach (var (picture, color, _, _) in tweenerData)
-            if (picture.IsAlive())
-                picture.Color = color.WithAlpha(color.A * alpha);
+        tweenerData ??= [.. SceneObject.GetAllInChildren<Renderer>(withInactive: true).Where(look => look is SpriteRenderer or ModelRenderer).Select(BackUp)];
+        foreach (var (look, color, _, _) in tweenerData)
+            look.Color = color.WithAlpha(color.A * (look is SpriteRenderer ? value * value : value));
     }
 
     /// <summary>Keeps a picture from a layer below the usual one in front of what it covered there.</summary>
-    static SpriteInfoBackup Raise(SpriteRenderer picture)
+    static SpriteInfoBackup BackUp(Renderer look)
     {
+        if (look is not SpriteRenderer picture)
+            return new(look, look.Color, 0, 0);
         var before = new SpriteInfoBackup(picture, picture.Color, picture.SortingLayer, picture.SortingOrder);
         if (picture.SortingLayer <= 0)
             (picture.SortingLayer, picture.SortingOrder) = (0, 100 * (picture.SortingLayer + 1) + picture.SortingOrder);

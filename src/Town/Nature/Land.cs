@@ -1,15 +1,9 @@
-namespace Tervik.Town.Meadow;
+namespace Tervik.Town.Nature;
 
-/// <summary>The ground: grass in two close greens, cell by cell, crossed by roads and with a beach all around.</summary>
+/// <summary>The ground of the map: grass in two close greens, cell by cell, crossed by its roads and with a beach all around.</summary>
 public sealed class Land : Component
 {
     const float Depth = 0.6f;
-
-    /// <summary>Cells from the middle to the edge.</summary>
-    [Designer] int reach = 18;
-
-    /// <summary>Cells by their lower corner and size, in x and z.</summary>
-    [Designer] List<Rect> roads = [];
 
     [Designer] Color[] grass = [Color.Parse("#9CCB5A"), Color.Parse("#95C553")];
     [Designer] Color[] road = [Color.Parse("#E2C79A"), Color.Parse("#DDC193")];
@@ -20,22 +14,26 @@ public sealed class Land : Component
     readonly List<Color> colors = [];
     readonly List<int> triangles = [];
 
-    protected override void OnWake()
+    protected override void OnWake() => Map.OnGridInitialized += Lay;
+
+    protected override void OnDestroy() => Map.OnGridInitialized -= Lay;
+
+    void Lay(Vector3 center, int width, int depth)
     {
-        for (var x = -reach; x < reach; x++)
-            for (var z = -reach; z < reach; z++)
-            {
-                Add(new(x, 0, z), Vector3.UnitZ, Vector3.UnitX, (IsSand(x, z) ? road : grass)[x + z & 1]);
-            }
-        var (end, down) = (2 * reach * Vector3.One, -Depth * Vector3.UnitY);
-        Add(new(reach, 0, -reach), end * Vector3.UnitZ, down, soil);
-        Add(new(reach, 0, reach), -end * Vector3.UnitX, down, soil);
+        var map = Map.Instance;
+        var half = new Vector3(0.5f, 0, 0.5f);
+        for (var i = 0; map[i] is { } node; i++)
+        {
+            var (x, z) = (node.Position.X, node.Position.Y);
+            var isSand = node.Tags != Node.Tag.Normal || x == 0 || z == 0 || x == width - 1 || z == depth - 1;
+            Add(node.WorldPosition - half, Vector3.UnitZ, Vector3.UnitX, (isSand ? road : grass)[x + z & 1]);
+        }
+        var (near, down) = (map[width - 1, depth - 1]!.WorldPosition + half, -Depth * Vector3.UnitY);
+        Add(near - depth * Vector3.UnitZ, depth * Vector3.UnitZ, down, soil);
+        Add(near, -width * Vector3.UnitX, down, soil);
         var mesh = new MeshData([.. positions], [.. normals], [.. colors], [.. triangles]);
         SceneObject.Add<ModelRenderer>().Model = new("land", [new("", null, Vector3.Zero, mesh)]);
     }
-
-    bool IsSand(int x, int z) =>
-        x == -reach || x == reach - 1 || z == -reach || z == reach - 1 || roads.Exists(road => road.Contains(new Vector2(x + 0.5f, z + 0.5f)));
 
     /// <summary>Adds a rectangle that is seen from the side to which its edges turn clockwise.</summary>
     void Add(Vector3 corner, Vector3 along, Vector3 across, Color color)
