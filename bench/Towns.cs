@@ -3,7 +3,7 @@ namespace Tervik.Bench;
 /// <summary>What the game itself does in a frame, from the player's input to the lists that the graphics card takes.</summary>
 static class Towns
 {
-    static readonly string[] entities = ["wheat-field", "grazing-cow", "house", "pecking-hen", "carrot-field"];
+    static readonly string[] entities = ["field", "cottage", "spruce", "flower-patch", "oak"];
 
     public static void Measure(Table table)
     {
@@ -14,7 +14,7 @@ static class Towns
         var picture = new Picture();
         Measure("the first meadow");
         for (var i = 0; i < 1_000; i++)
-            Assets.Get<Template>(entities[i % entities.Length]).Copy().Transform.Position = new(i % 32 - 16, 0, i / 32 - 16);
+            EntityBase.Create(EntityDatabase.Instance[entities[i % entities.Length]], new(i % 32 - 15.5f, 0, i / 32 - 15.5f));
         Measure("a town of 1,000 entities");
 
         void Measure(string what)

@@ -31,7 +31,7 @@ public sealed class QuestLogicCollect : QuestLogic
     public override void Show()
     {
         if (QuestKind != Kind.Spend)
-            Basket.ShowWhere(Item.id);
+            GameCamera.Instance.ShowObject(this, ComponentJobQueue.Instance.GetProducer(Item.id));
     }
 
     public override JsonObject Serialize()
