@@ -4,6 +4,7 @@
     ("start", Starting.Measure),
     ("frames", Frames.Measure),
     ("town", Towns.Measure),
+    ("entities", Entities.Measure),
     ("formulas", Formulas.Measure),
     ("definitions", Definitions.Measure),
     ("inventories", Inventories.Measure),

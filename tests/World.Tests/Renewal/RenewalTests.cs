@@ -46,6 +46,21 @@ public class RenewalTests : Grid.MapRun
         Assert.Equal("house 10 7.5, house 7 7", Places);
     }
 
+    [Fact]
+    public void What_cannot_be_where_it_is_gets_another_place()
+    {
+        Put("shed", 3.5f, 3.5f);
+        Put("shed", 3.5f, 3.5f);
+        Put("cow", 3.5f, 3.5f);
+        Put("shed", 400.5f, 3.5f);
+        Player.Current.Save(forced: true);
+        Restart();
+        Misplacements.Watch();
+        Open();
+        Assert.Equal("house 10 7.5, shed 3.5 3.5, shed 2.5 3.5, cow 3.5 3.5, shed 24.5 3.5", Places);
+        Assert.Equal(2, Logged.Count(entry => entry.Text.Contains("where it can't be", StringComparison.Ordinal)));
+    }
+
     static void Put(string name, float x, float z)
     {
         EntityBase.Create(EntityDatabase.Instance[name], new(x, 0, z));
