@@ -161,6 +161,17 @@ public class AnimatorTests : FreshRun
     }
 
     [Fact]
+    public void A_window_fades_as_a_whole()
+    {
+        head.Add<Paint>().Color = Color.White;
+        var all = head.Add<CanvasGroup>();
+        all.Alpha = 0.8f;
+        animator.Controller = new() { States = { ["Hide"] = new() { Clip = Clip("head", new() { Fade = Keys.Parse("0: 0.5") }) } } };
+        Frames(1);
+        Assert.Equal((0.4f, Color.White), (all.Alpha, head.Get<Paint>()!.Color));
+    }
+
+    [Fact]
     public void What_hides_itself_stays_hidden_until_it_is_switched_on()
     {
         animator.Controller = new()

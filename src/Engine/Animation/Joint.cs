@@ -4,11 +4,15 @@ namespace Tervik.Engine.Animation;
 struct Joint(SceneObject target, bool isRoot)
 {
     readonly Transform transform = target.Transform;
-    readonly ITinted? tinted = target.Get<ITinted>();
+    readonly ITinted? tinted = target.GetAll<ITinted>().FirstOrDefault(tinted => tinted is not CanvasGroup);
+
+    /// <summary>Fades the object with all that stands on it.</summary>
+    readonly CanvasGroup? group = target.Get<CanvasGroup>();
 
     Vector3 restPosition, restScale, shownPosition, shownScale;
     Quaternion restRotation, shownRotation;
     Color restColor;
+    float restAlpha;
     bool restIsOn;
 
     Channels current, shown;
@@ -52,7 +56,9 @@ struct Joint(SceneObject target, bool isRoot)
         if ((changed & Channels.Scale) != 0)
             transform.LocalScale = shownScale = restScale * (Vector3.One + scale);
         if ((changed & (Channels.Tint | Channels.Fade)) != 0 && tinted.IsAlive())
-            tinted.Color = restColor * new Color(1 + tint.X, 1 + tint.Y, 1 + tint.Z, (1 + tint.W) * (1 + fade));
+            tinted.Color = restColor * new Color(1 + tint.X, 1 + tint.Y, 1 + tint.Z, (1 + tint.W) * (group == null ? 1 + fade : 1));
+        if ((changed & Channels.Fade) != 0 && group.IsAlive())
+            group.Alpha = restAlpha * (1 + fade);
         (shown, current) = (current, Channels.None);
         (move, turn, scale, tint, fade) = (default, default, default, default, 0);
         if ((changed & Channels.Show) != 0)
@@ -94,7 +100,7 @@ struct Joint(SceneObject target, bool isRoot)
         if ((channels & Channels.Scale) != 0)
             restScale = transform.LocalScale;
         if ((channels & (Channels.Tint | Channels.Fade)) != 0 && (shown & (Channels.Tint | Channels.Fade)) == 0)
-            restColor = tinted?.Color ?? Color.White;
+            (restColor, restAlpha) = (tinted?.Color ?? Color.White, group?.Alpha ?? 1);
         if ((channels & Channels.Show) != 0)
             restIsOn = transform.SceneObject.IsOn;
     }

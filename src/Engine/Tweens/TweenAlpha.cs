@@ -17,5 +17,5 @@ public sealed class TweenAlpha : TweenBetween<float>
         }
     }
 
-    ITinted? Target => target = target.OrNull() ?? Get<ITinted>();
+    ITinted? Target => target = target.OrNull() ?? Get<CanvasGroup>() ?? Get<ITinted>();
 }

@@ -10,7 +10,7 @@ public sealed class CameraForPortrait : Component
     [Designer] public float maxZoomForLandscape { get; set; } = 16;
     [Designer] public float ZoomCloselandscape { get; set; } = 0.1f;
 
-    Vector2 fitted;
+    bool? wasLandscape;
 
     protected override void OnStart()
     {
@@ -22,9 +22,9 @@ public sealed class CameraForPortrait : Component
 
     void ChangeResolution()
     {
-        if (!SceneObject.IsActive || fitted == Screen.Size || Get<GameCamera>() is not { } camera)
+        if (!SceneObject.IsActive || wasLandscape == GUIManager.IsLandscape || Get<GameCamera>() is not { } camera)
             return;
-        fitted = Screen.Size;
+        wasLandscape = GUIManager.IsLandscape;
         if (GUIManager.IsLandscape)
             Apply(camera, minZoomForLandscape, maxZoomForLandscape, ZoomCloselandscape);
         else

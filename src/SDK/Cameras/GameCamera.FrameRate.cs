@@ -10,7 +10,7 @@ partial class GameCamera
 
     [Designer] public int FPS_Max { get; set; } = 60;
     [Designer] public int FPS_Mid { get; set; } = 45;
-    [Designer] public int FPS_Min { get; set; } = 60;
+    [Designer] public int FPS_Min { get; set; } = 30;
 
     /// <summary>The player's choice, kept for the next run; below 1 it varies.</summary>
     public int TargetFPS

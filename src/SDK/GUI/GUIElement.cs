@@ -82,7 +82,7 @@ public abstract class GUIElement<T> : GUIElementBase where T : GUIElement<T>
         foreach (var element in elements)
         {
             Register(element);
-            element.Initialize();
+            Guard.Call(element, static element => element.Initialize());
             element.SceneObject.IsOn = true;
         }
         yield return null;

@@ -31,6 +31,9 @@ public class ModeSwitcher : Component
 
     [Designer] int mode;
 
+    /// <summary>Until then even the first look has to be applied.</summary>
+    bool isShown;
+
     [Designer] public ObjectArray[] ModeObjects { get; private set; } = [];
     [Designer] public ObjectArray DefaultState { get; private set; } = new();
 
@@ -44,7 +47,7 @@ public class ModeSwitcher : Component
         get => mode;
         set
         {
-            var isSoft = value == mode;
+            var isSoft = isShown && value == mode;
             mode = value;
             Refresh(isSoft);
             OnSetMode?.Invoke(value);
@@ -58,6 +61,7 @@ public class ModeSwitcher : Component
             Log.Warning($"Mode {mode} is not specified.");
             return;
         }
+        isShown = true;
         DefaultState.ApplyData(isSoft, isDefault: true);
         ModeObjects[mode].ApplyData(isSoft, isDefault: false);
     }

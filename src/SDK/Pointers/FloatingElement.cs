@@ -103,7 +103,10 @@ public abstract class FloatingElement : SpawnableProp
     void Follow()
     {
         var index = (int)CurrentTarget;
-        OnUpdate(targets[index], targets[Math.Min(index + 1, targets.Count - 1)], CurrentTarget - index);
+        var (left, right) = (targets[index], targets[Math.Min(index + 1, targets.Count - 1)]);
+        // The page or the row with the target may come back.
+        Get<Canvas>()!.IsEnabled = left.Target.SceneObject.IsActive && right.Target.SceneObject.IsActive;
+        OnUpdate(left, right, CurrentTarget - index);
     }
 
     /// <summary>

@@ -23,6 +23,12 @@ public class OrientationTests : CameraRun
         Frames(5);
         Assert.Equal(24, GameCamera.Camera.HalfHeight);
         Assert.Equal(new(10, 20), bar.Rect.AnchoredPosition);
+
+        Camera.Zoom(GameCamera.ZoomLevel.Close, true);
+        var near = GameCamera.Camera.HalfHeight;
+        Screen.SetSize(new(700, 1280));
+        Frames(5);
+        Assert.Equal(near, GameCamera.Camera.HalfHeight);
         Assert.All(TakeErrors(), error => Assert.Equal("Unknown action", error));
     }
 

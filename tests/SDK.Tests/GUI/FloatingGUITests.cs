@@ -39,6 +39,22 @@ public class FloatingGUITests : CanvasRun
     }
 
     [Fact]
+    public void A_pointer_is_out_of_sight_while_the_page_of_its_target_is()
+    {
+        b.SetParent(a);
+        FloatingGUI.ArrowShow("owner", b, default, 0);
+        var arrow = FloatingGUI.Get("owner")!.SceneObject;
+        Frames(5);
+        Assert.NotNull(UIProbe.Find("Picture", arrow));
+        a.SceneObject.IsOn = false;
+        Frames(1);
+        Assert.Null(UIProbe.Find("Picture", arrow));
+        a.SceneObject.IsOn = true;
+        Frames(1);
+        Assert.NotNull(UIProbe.Find("Picture", arrow));
+    }
+
+    [Fact]
     public void A_hand_gives_way_only_to_another_hand()
     {
         FloatingGUI.HandBegin("hand", a, default, default);

@@ -31,6 +31,17 @@ public class GUIManagerTests : WindowRun
     }
 
     [Fact]
+    public void A_window_that_fails_to_prepare_does_not_keep_others_from_opening()
+    {
+        Note.IsBroken = true;
+        Enter();
+        Note.IsBroken = false;
+        Assert.Single(TakeErrors());
+        Assert.True(Shop.Open());
+        Assert.False(Bank.IsActive);
+    }
+
+    [Fact]
     public void A_class_without_a_window_costs_one_line_in_the_log()
     {
         Assert.Null(GUIManager.OpenWindow<Lottery>());

@@ -96,7 +96,17 @@ public sealed class Shop : WindowBase
     protected override void OnAnimatorFinish() => Told.Add("gone");
 }
 
-public sealed class Note : WindowBase;
+public sealed class Note : WindowBase
+{
+    public static bool IsBroken { get; set; }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (IsBroken)
+            throw new InvalidOperationException("Ink is missing.");
+    }
+}
 
 public sealed class Bank : WindowBase;
 

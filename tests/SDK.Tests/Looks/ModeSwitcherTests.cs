@@ -12,7 +12,7 @@ public class ModeSwitcherTests : FreshRun
               "type": "Template", "rect": {},
               "components": [
                 {
-                  "type": "ModeSwitcher", "mode": -1,
+                  "type": "ModeSwitcher",
                   "defaultState": { "data": [{ "type": "SwitchObjects", "objects": ["Free", "Priced", "Sold"] }, { "type": "SwitchColor", "graphic": ".", "color": "#FFFFFF" }] },
                   "modeObjects": [
                     { "modeName": "free", "data": [{ "type": "SwitchObjects", "objects": ["Free"] }] },
