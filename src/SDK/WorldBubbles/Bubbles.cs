@@ -97,7 +97,6 @@ public sealed partial class Bubbles : Component
             else
                 anchor.LocalPosition = _position;
         }
-        anchor.GetOrAdd<Billboard>();
         return anchor.SceneObject.Add<BubbleNode>();
     }
 

@@ -61,8 +61,7 @@ partial class MapObject
     {
         if (ScalingRoot == null)
         {
-            // Bubbles face the camera too.
-            var picture = SceneObject.GetAllInChildren<Billboard>().Find(billboard => billboard.Get<BubbleNode>() == null);
+            var picture = SceneObject.GetInChildren<Billboard>();
             (Is2DRoot, ScalingRoot) = (picture != null, picture?.Transform ?? Transform);
             if (picture == null)
                 return;

@@ -20,7 +20,7 @@ public class BubbleTests : FreshRun
     public void Bubbles_float_over_a_thing_and_face_the_player()
     {
         Assert.Equal(new(3, 2.65f, 5), node.Transform.Position);
-        Assert.True(Vector3.Distance(Camera.Main!.Transform.Forward, node.Transform.Forward) < 1e-4f);
+        Assert.True(Vector3.Distance(Camera.Main!.Transform.Forward, Fill("a", 0).Transform.Forward) < 1e-4f);
         Assert.Same(node, Bubbles.GetBubbleNode(house));
         Assert.Same(node, Bubbles.GetBubbleNode(node.Transform));
     }
@@ -144,6 +144,14 @@ public class BubbleTests : FreshRun
         Frames(1);
         Assert.Equal(0.8f, Vector3.Dot(bubble.ToWorld(Vector3.UnitX) - bubble.Position, camera.Transform.Right), 0.001f);
         Assert.Equal(0.8f, Vector3.Dot(bubble.ToWorld(Vector3.UnitY) - bubble.Position, camera.Transform.Up), 0.001f);
+    }
+
+    [Fact]
+    public void What_pops_is_the_thing_and_not_its_bubbles()
+    {
+        Fill("a", 0);
+        PopOnEnable.DoScaling(house);
+        Assert.Equal((new(0.2f), Vector3.One), (house.LocalScale, node.Transform.LocalScale));
     }
 
     [Fact]

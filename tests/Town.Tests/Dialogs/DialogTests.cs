@@ -59,7 +59,7 @@ public class DialogTests : TownRun
     public void A_time_that_is_over_already_is_told_when_the_dialog_is_complete()
     {
         UIDialog.Show(
-            "Oven", new UIDialog.TimerProgressbar(Clocks.time - 5, 60, () => heard.Add(UIProbe.Find("Take it out") != null)), new UIDialog.ButtonDefault("Take it out"));
+            "Oven", new UIDialog.TimerProgressbar(Clocks.time - 5, 60, () => heard.Add(Scenes.FindAll<Text>().Exists(text => text.Value == "Take it out"))), new UIDialog.ButtonDefault("Take it out"));
         Assert.Equal([true], heard);
         Play(3);
         Assert.Single(heard);
