@@ -116,6 +116,7 @@ public sealed class Preloader : Component
         FinishBar();
         AlphaProgressbar.Alpha = 1;
         yield return null;
+        yield return Wait.Until(() => !PlayerEntities.Loading);
         yield return FadeAway();
     }
 

@@ -2,11 +2,8 @@ namespace Tervik.SDK.Entities;
 
 partial class PlayerEntities
 {
-    /// <summary>How many views a frame may make, beyond which the next one goes on.</summary>
+    /// <summary>How many views a frame may make, beyond which the next one goes on. Behind the loading screen frames take next to no time.</summary>
     const int ViewsPerFrame = 5;
-
-    /// <summary>A large town makes more views a frame, so that it never takes longer than this many frames.</summary>
-    const int FramesForViews = 40;
 
     static readonly List<PlayerEntities> towns = [];
     static Routine? startRoutine, showRoutine;
@@ -52,7 +49,7 @@ partial class PlayerEntities
             if (entitiesToShow[i].OrNull() is not { } entity)
                 continue;
             Try(entity, static entity => entity.ViewObjectCreate());
-            if (++made % Math.Max(ViewsPerFrame, entitiesToShow.Count / FramesForViews) == 0)
+            if (++made % ViewsPerFrame == 0)
                 yield return null;
         }
         entitiesToShow.Clear();
