@@ -5,6 +5,7 @@
     ("frames", Frames.Measure),
     ("town", Towns.Measure),
     ("entities", Entities.Measure),
+    ("placing", Placing.Measure),
     ("formulas", Formulas.Measure),
     ("definitions", Definitions.Measure),
     ("inventories", Inventories.Measure),

@@ -42,8 +42,27 @@ partial class PlayerEntities
                 return ["an \"entity\" is missing"];
             overrides?.ApplyTo(Activator.CreateInstance(Entity.GetBehaviour(), nonPublic: true)!);
             var lost = hides.Where((_, i) => Group.Find(Owns[i]) == null).Select(hidden => $"there is no {hidden} to hide");
-            return Group.Find(ID) is { } other && other != this ? lost.Append($"the number {number} belongs to \"{other.Entity?.Name}\" already") : lost;
+            var mistakes = lost.Concat(FindMisplacement());
+            return Group.Find(ID) is { } other && other != this ? mistakes.Append($"the number {number} belongs to \"{other.Entity?.Name}\" already") : mistakes;
         }
+
+        IEnumerable<string> FindMisplacement()
+        {
+            if (Ground is not { } own)
+                yield break;
+            var snapped = Position.Snap(own.Size, true, false, true);
+            if (snapped != Position)
+                yield return $"\"{Entity.Name}\" has to cover whole cells, as it does at [{snapped.X}, {snapped.Y}, {snapped.Z}]";
+            foreach (var other in Group.Entities.TakeWhile(other => other != this))
+                if (other.Parent == Parent && other.Ground is { } taken && taken.Intersects(own))
+                    yield return $"\"{Entity.Name}\" stands in \"{other.Entity.Name}\"";
+        }
+
+        /// <summary>What it covers, a little less than its cells; null for what takes none.</summary>
+        Bounds? Ground =>
+            Entity?.GetSettings<ComponentMapObjectSettings>() is { IsDynamic: false } && ComponentMapObject.GetBounds(Entity, Position.SetY(0), IsFlipped) is { } box
+                ? box with { Size = box.Size - new Vector3(0.1f) }
+                : null;
     }
 
     [Designer] EntityDefaults? defaults;

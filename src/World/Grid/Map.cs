@@ -3,6 +3,8 @@ namespace Tervik.SDK.World;
 /// <summary>The ground of the town: a grid of square cells, a unit wide, that knows what stands where.</summary>
 public sealed partial class Map : Component
 {
+    const float FarAway = 1e6f;
+
     /// <summary>From the map's place to the middle of what it covers.</summary>
     static readonly Vector3 halfGrid = new(0.5f, 0, 0.5f);
 
@@ -54,7 +56,8 @@ public sealed partial class Map : Component
 
     public Point World2Map(Vector3 _position)
     {
-        var place = _position - sceneBounds.Min;
+        // Far away all cells are as good as one, and a saved place may be anything.
+        var place = Vector3.Clamp(_position - sceneBounds.Min, new(-FarAway), new(FarAway));
         return new((int)MathF.Round(place.X), (int)MathF.Round(place.Z));
     }
 

@@ -1,7 +1,7 @@
 namespace Tervik.World.Tests.Grid;
 
 /// <summary>A plain thing on the map that obeys whatever rules a test makes.</summary>
-sealed class Block : Component, IMapObjectDraggable, IMapObjectSelectable, IMapObjectSafety
+public sealed class Block : Component, IMapObjectDraggable, IMapObjectSelectable, IMapObjectSafety
 {
     public Vector3 Size { get; set; } = Vector3.One;
     public List<INodeChecker>? Rules { get; set; }

@@ -28,6 +28,7 @@ public class GridTests : MapRun
     [InlineData(2, 2, 0, 0, 4)]
     [InlineData(1, 1, 0.5f, 0.5f, 1)]
     [InlineData(3, 1, 0.5f, 0.5f, 3)]
+    [InlineData(1, 1, -1e30f, 0.5f, 0)]
     public void A_thing_takes_the_cells_under_it(float x, float z, float atX, float atZ, int cells)
     {
         var block = Build(new(x, 1, z), new(atX, 0, atZ));

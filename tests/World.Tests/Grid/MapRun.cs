@@ -17,6 +17,17 @@ public abstract class MapRun : FreshRun
     /// <summary>Starts the game, with the town as it was saved.</summary>
     protected void Open()
     {
+        Assert.Empty(Load("""{ "number": 10, "entity": "house", "position": [10, 0, 7.5] }"""));
+        SafetyZones.Init();
+        ComponentMapObject.InitSizes();
+        foreach (var part in new[] { "eye", "map", "town" })
+            Assets.Get<Template>(part).Copy();
+        Frames(60, 0.03f);
+    }
+
+    /// <summary>Loads the content with what designers placed, and returns what has to be mended.</summary>
+    protected IReadOnlyList<ContentError> Load(string entities)
+    {
         TestContent.Open(
             ("General", """{ "type": "General" }"""),
             ("DataManager", """{ "type": "DataManager", "allAssets": ["General", "ItemDatabase", "EntityDatabase"] }"""),
@@ -33,7 +44,7 @@ public abstract class MapRun : FreshRun
                 """),
             Define("house", 1, "2, 2, 3"), Define("shed", 2, "1, 1, 1"), Define("cow", 3, "1, 1, 1"),
             ("body", """{ "type": "Template", "children": [{ "name": "Body" }] }"""),
-            ("plan", """{ "type": "EntityDefaults", "entities": [{ "number": 10, "entity": "house", "position": [10, 0, 7.5] }] }"""),
+            ("plan", $$"""{ "type": "EntityDefaults", "entities": [{{entities}}] }"""),
             ("eye", """{ "type": "Template", "position": [30, 24.5, 30], "angles": [30, 225, 0], "components": [{ "type": "GameCamera" }, { "type": "Camera" }] }"""),
             ("map", $$"""{ "type": "Template", "components": [{ "type": "Map"{{settings}} }] }"""),
             ("town", """
@@ -42,12 +53,7 @@ public abstract class MapRun : FreshRun
                   "children": [{ "name": "Player", "components": [{ "type": "Player" }], "children": [{ "name": "Entities", "components": [{ "type": "PlayerEntities", "defaults": "plan" }] }] }]
                 }
                 """));
-        Assert.Empty(Assets.LoadAll());
-        SafetyZones.Init();
-        ComponentMapObject.InitSizes();
-        foreach (var part in new[] { "eye", "map", "town" })
-            Assets.Get<Template>(part).Copy();
-        Frames(60, 0.03f);
+        return Assets.LoadAll();
     }
 
     /// <summary>Saves, closes the game and starts it again.</summary>
@@ -59,7 +65,7 @@ public abstract class MapRun : FreshRun
     }
 
     /// <summary>Puts a plain thing on the map.</summary>
-    private protected static Block Build(Vector3 size, Vector3 place, Action<Block>? prepare = null)
+    protected static Block Build(Vector3 size, Vector3 place, Action<Block>? prepare = null)
     {
         var block = new SceneObject("block").Add<Block>();
         (block.Size, block.Transform.Position) = (size, place);

@@ -125,6 +125,17 @@ public class MapObjectTests : Grid.MapRun
         Assert.Equal(new(3, 2, 2), ComponentMapObject.GetBounds(EntityDatabase.Instance["house"], default, true)!.Value.Size);
     }
 
+    [Theory]
+    [InlineData("shed", "0.5, 0, 3.5", null)]
+    [InlineData("shed", "0.5, 0, 1.5", "\"shed\" stands in \"house\"")]
+    [InlineData("shed", "3, 0, 3.5", "\"shed\" has to cover whole cells, as it does at [3.5, 0, 3.5]")]
+    [InlineData("cow", "0.2, 0, 0.3", null)]
+    public void Designers_hear_what_can_not_stand_where_they_want_it(string name, string place, string? mistake)
+    {
+        var found = Load($$"""{ "number": 10, "entity": "house", "position": [0, 0, 0.5] }, { "number": 11, "entity": "{{name}}", "position": [{{place}}] }""");
+        Assert.Equal(mistake, found.SingleOrDefault()?.Message);
+    }
+
     /// <summary>The house that designers placed.</summary>
     static ComponentMapObjectData Inn => PlayerEntities.Current.GetEntities()[0].GetData<ComponentMapObjectData>()!;
 
