@@ -31,6 +31,42 @@ public class ProgressTests : TownRun
         Assert.DoesNotContain(Asked, line => line.StartsWith("A golden field"));
     }
 
+    [Fact]
+    public void A_neighbour_is_tapped_for_what_he_wants_and_wants_something_else_later()
+    {
+        Enter();
+        var order = Assert.Single(Tasks.Current.ActiveQuests);
+        var asked = Assert.Single(order.Tasks);
+        Assert.Equal("wheat", asked.Name);
+        PlayerItems.Current.AddItem(asked, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var (coins, wheat) = (Count("coin"), Count("wheat"));
+        Scenes.Find<Wish>()!.OnTap();
+        // The market's first quest pays for wheat that was given away too.
+        Assert.Equal((coins + order.Rewards[0]!.Count + 25, wheat - asked.Count), (Count("coin"), Count("wheat")));
+        Assert.Empty(Tasks.Current.ActiveQuests);
+        Play(70);
+        Assert.Single(Tasks.Current.ActiveQuests);
+    }
+
+    [Fact]
+    public void Orders_grow_with_the_player_and_are_worth_it()
+    {
+        Enter();
+        foreach (var level in new[] { 1, 5, 10, 20, 30 })
+        {
+            Player.Current.level = level;
+            foreach (var generator in TaskDatabase.Instance)
+                for (var i = 0; i < 50; i++)
+                {
+                    var order = generator.Generate()!;
+                    Assert.Equal(generator.Name != "lucky-prize", order.Tasks.Count > 0);
+                    Assert.All(order.Tasks, task => Assert.InRange(task.Count, 1, 200));
+                    Assert.NotEmpty(order.Rewards);
+                    Assert.True(order.Rewards.Sum(reward => reward!.Count * reward.Data!.BasicPrice) >= order.Tasks.Sum(task => task.Count * task.Data!.BasicPrice));
+                }
+        }
+    }
+
     static IEnumerable<string> Asked =>
         from order in QuestManager.Current.activeQuests
         from goal in order.Active!.GetObjectives()
