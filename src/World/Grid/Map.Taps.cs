@@ -160,6 +160,7 @@ partial class Map
 
     static void ResetTaps()
     {
+        hits.Clear();
         (lastTarget, currentDepth, currentSelected) = (null, 0, null);
         (OnClick, OnObjectClick, OnObjectSelect, OnObjectDeselect, IsDragAllowed) = (null, null, null, null, null);
     }
