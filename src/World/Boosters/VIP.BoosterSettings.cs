@@ -21,7 +21,9 @@ partial class VIP
 
         /// <summary>The level that counts for the bonuses.</summary>
         public int Level { get; private set; }
-        public string Description => Language.Get(string.Format(Owner.TagFormat, BoosterType));
+        public string Description => Language.Get(DescriptionTag);
+
+        internal string DescriptionTag => string.Format(Owner.TagFormat, BoosterType);
 
         public bool IsContainedInBundle(string tag) => (bundles ??= [.. containedInBundles]).Contains(tag);
 

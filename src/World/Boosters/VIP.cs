@@ -4,7 +4,7 @@ namespace Tervik.SDK;
 /// The paid advantages of the player. Bundles of the bank raise the levels of boosters, and each booster switches on
 /// bonuses for as long as its level is above 0.
 /// </summary>
-public sealed partial class VIP : Asset
+public sealed partial class VIP : Asset, IChecked
 {
     public enum BoosterType
     {
@@ -111,6 +111,15 @@ public sealed partial class VIP : Asset
             booster.Owner = this;
         foreach (var bonus in Settings.SelectMany(booster => booster.Bonuses).Concat(Bonuses))
             bonus.Owner = this;
+    }
+
+    /// <summary>Saved games know bonuses by their names, and boosters are found by their place.</summary>
+    IEnumerable<string> IChecked.FindMistakes()
+    {
+        var isOrdered = Settings.Select(booster => (int)booster.BoosterType).SequenceEqual(Enumerable.Range(0, boosterLevels.Length));
+        return LocalizationTable.FindGaps(Settings.Select(booster => booster.DescriptionTag))
+            .Concat(isOrdered ? [] : ["\"settings\" need one entry for each booster, in their order"])
+            .Concat(Settings.SelectMany(booster => booster.Bonuses).Except(Bonuses).Select(bonus => $"\"{bonus.Name}\" is missing among the \"bonuses\""));
     }
 
     static void BoosterAddLevel(BoosterSettings settings) => SetLevel(settings, LevelAfter(settings, 1));

@@ -40,13 +40,18 @@ public sealed class SpecialOffers : Component
 
     protected override void OnWake()
     {
-        Conditions.Init();
-        Conditions.OnUnlocked += TryTakeOffer;
         Player.OnLoaded += OnLoaded;
         Player.OnLevelUp += OnLevelUp;
         VirtualGood.OnGlobalPurchased += OnPurchased;
         App.Paused += Announce;
         PlayerData.SerializationSubscribe<JsonObject>(SaveKey, Save, Load, callBeforeDeserialize: false);
+    }
+
+    /// <summary>By now there is a player on whom the conditions can look.</summary>
+    protected override void OnStart()
+    {
+        Conditions.Init();
+        Conditions.OnUnlocked += TryTakeOffer;
     }
 
     protected override void OnDestroy()

@@ -1,0 +1,74 @@
+namespace Tervik.Town.Tests.Bank;
+
+/// <summary>A desktop has no shop and no advertisements. What stands in for them is off until a designer wants it.</summary>
+public class StandInTests : TownRun
+{
+    [Fact]
+    public void Out_of_the_box_nothing_is_sold_and_no_video_is_offered()
+    {
+        Enter();
+        Player.Current.level = 20;
+        Play(60);
+        Assert.All(BankBundles.list!, good => Assert.False(good.CanPurchase));
+        Assert.False(AdsTervik.RewardVideoReady("wheel") || AdsTervik.RewardVideoReady("anything"));
+        Assert.False(OfferWallTervik.OffersCached || SpecialOffers.IsActive);
+        Open("Market");
+        Click("Close");
+        Play(1);
+        Assert.Empty(WindowBase.Opened);
+    }
+
+    [Fact]
+    public void The_local_shop_asks_and_gives_and_remembers_subscriptions()
+    {
+        Enter();
+        OpenShop();
+        Buy("gems_small", "Cancel");
+        Assert.Equal(20, Count("gem"));
+        Buy("gems_small", "Take it");
+        Assert.Equal(100, Count("gem"));
+        Buy("farmers_club", "Take it");
+        Assert.True(VIP.BoosterIsUnlocked(VIP.BoosterType.FreeSeeds));
+
+        Restart();
+        Clock.Advance(31 * 86400);
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        Assert.True(VIP.BoosterIsUnlocked(VIP.BoosterType.FreeSeeds));
+        OpenShop();
+        Assert.False(VIP.BoosterIsUnlocked(VIP.BoosterType.FreeSeeds));
+    }
+
+    [Fact]
+    public void Whoever_waits_for_the_end_of_the_card_is_rewarded()
+    {
+        Enter();
+        var told = new List<AdEvent>();
+        var card = GUIManager.GetWindow<AdCard>()!;
+        card.Happened += (_, _, what) => told.Add(what);
+        card.Show(AdFormat.Rewarded, "test");
+        Play(2);
+        Click("Close");
+        Play(1);
+        Assert.Equal([AdEvent.Hidden], told);
+        card.Show(AdFormat.Rewarded, "test");
+        Play(6);
+        Click("Close");
+        Assert.Equal([AdEvent.Hidden, AdEvent.RewardReceived, AdEvent.Hidden], told);
+    }
+
+    void OpenShop()
+    {
+        Scenes.FindAll<LocalStore>().Single().IsEnabled = true;
+        Play(1);
+    }
+
+    void Buy(string tag, string answer)
+    {
+        Store.Buy(BankBundles.getByTag(tag)!.ShopTag);
+        Play(0.6);
+        Click(answer);
+        Play(0.6);
+    }
+}
