@@ -14,6 +14,7 @@
     ("saving", Saving.Measure),
     ("interface", Interface.Measure),
     ("bubbles", BubblesAndRows.Measure),
+    ("gains", Gains.Measure),
     ("pictures", Pictures.Measure),
 ];
 var table = new Table();
