@@ -9,6 +9,7 @@
     ("formulas", Formulas.Measure),
     ("definitions", Definitions.Measure),
     ("inventories", Inventories.Measure),
+    ("progress", Progress.Measure),
     ("calls", WaitingCalls.Measure),
     ("motion", Motion.Measure),
     ("saving", Saving.Measure),
