@@ -21,7 +21,7 @@ public sealed partial class GameCamera : Component
 
     static GameCamera() => Statics.OnReset(() =>
     {
-        (Instance, Camera, Transform, guiCamera, CurrentShowTargets) = (null!, null!, null!, null, []);
+        (Instance, Camera, guiCamera, CurrentShowTargets) = (null!, null!, null, []);
         (OnScrollBegin, OnScrollEnd, OnZoom, OnCameraReach, OnStopFollow) = (null, null, null, null, null);
         (OnPreClick, OnClick, OnClickValidate, ClickTransfer) = (null, null, null, null);
         (OnClickBeginCharge, OnClickCharging, OnClickCharged, OnClickEndCharge) = (null, null, null, null);
@@ -33,7 +33,6 @@ public sealed partial class GameCamera : Component
 
     public static GameCamera Instance { get; private set; } = null!;
     public static Camera Camera { get; private set; } = null!;
-    public static new Transform Transform { get; private set; } = null!;
 
     [Designer] public Vector3 startingPosition { get; set; }
 
@@ -53,7 +52,7 @@ public sealed partial class GameCamera : Component
 
     protected override void OnWake()
     {
-        (Instance, Transform) = (this, base.Transform);
+        Instance = this;
         Camera = GetInChildren<Camera>(withInactive: true) ?? SceneObject.Add<Camera>();
         var back = -Transform.Forward;
         heightPerCell = new Vector3(-back.X, 0, -back.Z) / back.Y;

@@ -24,7 +24,7 @@ public sealed class Paralax : Component
 
     protected override void OnEnable()
     {
-        (right, up) = (GameCamera.Transform.Right, GameCamera.Transform.Up);
+        (right, up) = (GameCamera.Instance.Transform.Right, GameCamera.Instance.Transform.Up);
         paralaxCenter = GameCamera.PointRaycast(startPosition);
     }
 

@@ -126,7 +126,7 @@ public sealed partial class Map : Component
     {
         CalculateSceneBounds();
         GridClear();
-        var view = (GameCamera.Transform ?? Camera.Main?.Transform)?.Rotation ?? Quaternion.Identity;
+        var view = (GameCamera.Instance.OrNull()?.Transform ?? Camera.Main?.Transform)?.Rotation ?? Quaternion.Identity;
         cameraXKoef = MathF.Tan(Angles.Of(view).X * MathF.PI / 180);
         heightPerCell = MathF.Abs(cameraXKoef * 1.4142135f);
         awayVector = Vector3.Normalize(Vector3.Transform(Vector3.UnitZ, view).SetY(0));

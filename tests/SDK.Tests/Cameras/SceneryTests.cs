@@ -9,9 +9,9 @@ public class SceneryTests : CameraRun
         clouds.Add<Paralax>().YBorder = new(-100);
         Frames(1);
         var start = clouds.Transform.Position;
-        Camera.ScrollTo(10 * GameCamera.Transform.Right);
+        Camera.ScrollTo(10 * GameCamera.Instance.Transform.Right);
         Frames(2);
-        AssertNear(start - GameCamera.Transform.Right, clouds.Transform.Position);
+        AssertNear(start - GameCamera.Instance.Transform.Right, clouds.Transform.Position);
     }
 
     [Fact]
@@ -20,7 +20,7 @@ public class SceneryTests : CameraRun
         var stage = new SceneObject("Stage").Add<Director>();
         var target = new SceneObject("Eye", stage.Transform) { IsOn = false }.Add<Camera>();
         target.HalfHeight = 10;
-        target.Transform.Position = GameCamera.Transform.Position + new Vector3(5, 0, 0);
+        target.Transform.Position = GameCamera.Instance.Transform.Position + new Vector3(5, 0, 0);
         var track = new TimelineCameraTrack();
         track.Add(new() { Length = 1, FadeIn = 0.5f, TargetCamera = "Eye" });
         stage.Play(new Timeline { Tracks = { track } });

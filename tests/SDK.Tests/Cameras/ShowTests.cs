@@ -70,7 +70,7 @@ public class ShowTests : CameraRun
     public void Putting_the_camera_somewhere_keeps_its_zoom()
     {
         var zoom = Camera.zoom;
-        Camera.MoveTo(new Vector3(3, 0, 2) - 60 * GameCamera.Transform.Forward, false);
+        Camera.MoveTo(new Vector3(3, 0, 2) - 60 * GameCamera.Instance.Transform.Forward, false);
         Assert.Equal(zoom, Camera.zoom);
         Frames(1);
         AssertNear(new(3, 0, 2), GameCamera.PointViewport2World(new(0.5f)), 0.05f);
