@@ -293,6 +293,17 @@ public class ContentTests : FreshRun
         Assert.Equal((1, 2, 3), (carrot.weights["dry"], carrot.weights["wet"], carrot.price));
     }
 
+    [Fact]
+    public void An_addition_goes_on_with_a_component_and_brings_others()
+    {
+        Open(("house.json", """{ "type": "Template", "components": [{ "type": "Partner", "count": 3 }] }"""),
+            ("soup.json", """{ "addTo": "house", "components": [{ "type": "Partner", "partner": "." }, { "type": "AudioListener" }] }"""));
+        var house = Assets.Get<Template>("house").Copy();
+        var partner = Assert.Single(house.GetAll<Partner>());
+        Assert.Equal((3, partner), (partner.count, partner.partner));
+        Assert.NotNull(house.Get<AudioListener>());
+    }
+
     [Theory]
     [InlineData("\"addTo\": \"carot\"", "content/soup.json(1): there is no \"carot\" to add to; did you mean \"carrot\"?")]
     [InlineData("\"addTo\": \"carrot\", \"price\": 4", "content/soup.json(1): \"price\" is set already in content/carrot.json(1)")]

@@ -2,7 +2,7 @@ namespace Tervik.Engine.Content;
 
 /// <summary>
 /// What a feature puts into content that many share: texts, a folder of a database, its part of a scene.
-/// Lists grow, and what has the same name as something inside goes on there.
+/// Lists grow, and what has the same name as something inside goes on there; components are known by their type.
 /// </summary>
 static class Additions
 {
@@ -22,23 +22,24 @@ static class Additions
     static void JoinMembers(Entry target, Entry addition)
     {
         foreach (var (key, value) in addition.Members)
-            if (key is Key or "name")
+            if (key is Key or "name" || key == "type" && target[key]?.Text == value.Text)
                 continue;
             else if (target[key] is not { } present)
                 target.Members.Add((key, value));
             else if (present.IsObject && value.IsObject)
                 JoinMembers(present, value);
             else if (present.IsList && value.IsList)
-                JoinItems(present.Items, value.Items);
+                JoinItems(present.Items, value.Items, key == "components" ? "type" : "name");
             else
                 throw new Mistake(value, $"\"{key}\" is set already in {present.File}({present.Line})");
     }
 
-    static void JoinItems(List<Entry> target, List<Entry> added)
+    /// <param name="id">The member by which items are known.</param>
+    static void JoinItems(List<Entry> target, List<Entry> added, string id)
     {
-        var byName = target.Where(item => item["name"] != null).GroupBy(item => item["name"]!.Text).ToDictionary(group => group.Key, group => group.First());
+        var known = target.Where(item => item[id] != null).GroupBy(item => item[id]!.Text).ToDictionary(group => group.Key, group => group.First());
         foreach (var item in added)
-            if (item["name"] is { } name && byName.TryGetValue(name.Text, out var present))
+            if (item[id] is { } name && known.TryGetValue(name.Text, out var present))
                 JoinMembers(present, item);
             else
                 target.Add(item);
