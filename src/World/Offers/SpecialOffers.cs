@@ -110,7 +110,8 @@ public sealed class SpecialOffers : Component
         }, Patience);
     }
 
-    void TakeOffer()
+    /// <summary>Begins the next offer, if there is one for the player.</summary>
+    public void TakeOffer()
     {
         var candidates = Offers.FindAll(MatchCondition);
         if (IsActive || candidates.Count == 0)

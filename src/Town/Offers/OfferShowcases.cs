@@ -1,0 +1,17 @@
+namespace Tervik.Town.Offers;
+
+sealed class OfferWindow : Showcase
+{
+    public override void Open()
+    {
+        Scenes.Find<LocalStore>(withInactive: true)!.IsEnabled = true;
+        Scenes.Find<SpecialOffers>()!.TakeOffer();
+        GUIManager.OpenWindow<UISuperOfferInterface>();
+    }
+}
+
+sealed class SubscriptionWindow : Showcase
+{
+    /// <summary>Without the chest of the subscribers the window wouldn't open by itself.</summary>
+    public override void Open() => GUIManager.GetWindow<UISubscribe>()!.OpenForced();
+}
