@@ -6,7 +6,7 @@ static class FirstWindow
     /// <param name="name">Of a window's class or template, or of a page that shows one with something in it.</param>
     public static void Open(string name)
     {
-        var open = Showcase.All.FirstOrDefault(page => Is(page.Name)) is { } page ? page.Open
+        var open = Showcase.All.FirstOrDefault(page => Is(page.Name)) is { } page ? Prepare(page)
             : TypeCatalog.Of(typeof(WindowBase)).FirstOrDefault(type => Is(type.Name)) is { } type ? () => Open(type)
             : Assets.Find<Template>(name)?.Root.Get<WindowBase>()?.GetType() is { } own ? () => Open(own)
             : (Action?)null;
@@ -19,6 +19,13 @@ static class FirstWindow
         };
 
         bool Is(string known) => known.Equals(name, StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>What a page does to fill its window must not reach the saved game.</summary>
+    static Action Prepare(Showcase page)
+    {
+        Preferences.Open(new MemoryStore());
+        return page.Open;
     }
 
     static void Open(Type type)

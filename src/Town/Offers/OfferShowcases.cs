@@ -5,7 +5,8 @@ sealed class OfferWindow : Showcase
     public override void Open()
     {
         Scenes.Find<LocalStore>(withInactive: true)!.IsEnabled = true;
-        Scenes.Find<SpecialOffers>()!.TakeOffer();
+        var offers = Scenes.Find<SpecialOffers>()!;
+        offers.Begin(offers.Offers[0]);
         GUIManager.OpenWindow<UISuperOfferInterface>();
     }
 }

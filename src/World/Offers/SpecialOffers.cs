@@ -16,7 +16,7 @@ public sealed class SpecialOffers : Component
 
     /// <summary>Seconds.</summary>
     [Designer] int OfferCooldown = 86400;
-    [Designer] List<OfferType> Offers = [];
+    [Designer] public List<OfferType> Offers { get; private set; } = [];
 
     static SpecialOffers() => Statics.OnReset(() =>
     {
@@ -110,19 +110,24 @@ public sealed class SpecialOffers : Component
         }, Patience);
     }
 
-    /// <summary>Begins the next offer, if there is one for the player.</summary>
-    public void TakeOffer()
+    void TakeOffer()
     {
         var candidates = Offers.FindAll(MatchCondition);
         if (IsActive || candidates.Count == 0)
             return;
         for (var i = 0; i < Offers.Count && nextOffer != null && !candidates.Contains(nextOffer); i++)
             nextOffer = Offers.GetNext(nextOffer);
-        Offer = nextOffer ?? candidates[0];
-        nextOffer = candidates.GetNext(Offer);
-        Timeout = Clocks.time + Offer.OfferTime;
+        var chosen = nextOffer ?? candidates[0];
+        nextOffer = candidates.GetNext(chosen);
+        Begin(chosen);
+    }
+
+    /// <summary>Shows an offer from now on, whoever it is meant for.</summary>
+    public void Begin(OfferType offer)
+    {
+        (Offer, Timeout) = (offer, Clocks.time + offer.OfferTime);
         AwaitTimeout();
-        OnOfferBegin?.Invoke(Offer, Timeout);
+        OnOfferBegin?.Invoke(offer, Timeout);
     }
 
     /// <summary>Whether the player may see it now, and could buy it.</summary>
