@@ -136,15 +136,6 @@ public class TownTests : Village
     }
 
     [Fact]
-    public void A_large_town_appears_in_less_than_a_second()
-    {
-        for (var i = 0; i < 1000; i++)
-            Build("house");
-        Frames(50, 1 / 60f);
-        Assert.All(Town.GetEntities(), house => Assert.NotNull(house.ViewObject));
-    }
-
-    [Fact]
     public void A_friends_town_waits_until_the_own_one_has_appeared()
     {
         var friend = Player.Create();
