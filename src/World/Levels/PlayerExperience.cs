@@ -170,8 +170,10 @@ public sealed partial class PlayerExperience : Asset
 
     void PlayerDeinit(Player player, bool isFirstLoad)
     {
-        if (player.IsCurrent())
-            DeinitConditions();
+        if (!player.IsCurrent())
+            return;
+        DeinitConditions();
+        currentLevelData = null;
     }
 
     void PlayerInit(Player player, bool isFirstLoad)

@@ -123,7 +123,7 @@ partial class TaskData
         }
 
         /// <summary>Draws until there are enough lines or nothing is left. What is too large is drawn in vain.</summary>
-        List<TempItem> Draw(ParsedList list, Expression sizeFormula, Expression limitFormula, out float size)
+        List<TempItem> Draw(WeightedList.ParsedList list, Expression sizeFormula, Expression limitFormula, out float size)
         {
             var (budget, limit) = ((float)sizeFormula.Evaluate(arguments), MathF.Round((float)limitFormula.Evaluate(arguments)));
             var lines = new List<TempItem>();
