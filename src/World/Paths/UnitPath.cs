@@ -49,8 +49,14 @@ public sealed partial class UnitPath : IChecked
     {
         if (list is not { Count: > 0 })
             return [];
-        var least = list.Min(node => node.Users);
-        return [.. list.Where(node => node.Users == least)];
+        var least = int.MaxValue;
+        for (var i = 0; i < list.Count; i++)
+            least = Math.Min(least, list[i].Users);
+        var chosen = new List<UnitPathPosition>(list.Count);
+        for (var i = 0; i < list.Count; i++)
+            if (list[i].Users == least)
+                chosen.Add(list[i]);
+        return chosen;
     }
 
     public UnitPathPosition? GetRandom() => PickOrNull(Nodes);

@@ -12,7 +12,7 @@ public sealed class MobPrefabPool : Component
     static readonly List<SceneObject> prefabPool = [];
 
     /// <summary>Where the copy stands; the object itself when not given.</summary>
-    [Designer] Transform prefabParent = null!;
+    [Designer] Transform? prefabParent;
 
     /// <summary>Whether the copy serves others while this is out of sight.</summary>
     [Designer] bool autoDespawn = true;
@@ -56,7 +56,7 @@ public sealed class MobPrefabPool : Component
         if (CurrentPrefab.OrNull() is { } current && current.Name == template.Name)
             return current;
         Push();
-        return CurrentPrefab = InstantiateProcessed(template, prefabParent, dontApplyUILayer, false);
+        return CurrentPrefab = InstantiateProcessed(template, prefabParent ?? Transform, dontApplyUILayer, false);
     }
 
     /// <summary>Leaves the copy to others.</summary>
@@ -144,7 +144,6 @@ public sealed class MobPrefabPool : Component
 
     protected override void OnWake()
     {
-        prefabParent ??= Transform;
         defaultMaterial = Materials.Get(MaterialType.Sprite);
         if (PrefabDefault == null)
             return;

@@ -27,6 +27,7 @@ public partial class Unit
         var (current, destination) = FindStart(path, first);
         UsedPoint = current;
         var others = GetOthers();
+        var pause = Wait.Seconds(0);
         UnitPathPosition? previous = null;
         while (current != null)
         {
@@ -41,8 +42,10 @@ public partial class Unit
             if (next == null)
                 break;
             yield return null;
-            yield return Wait.Seconds(current.Wait.GetRandom());
-            yield return Wait.Seconds(Appearance.CurrentAnimationTimeLeft() + timeOffset);
+            pause.Seconds = current.Wait.GetRandom();
+            yield return pause;
+            pause.Seconds = Appearance.CurrentAnimationTimeLeft() + timeOffset;
+            yield return pause;
             while (IsPaused)
                 yield return null;
             (previous, current) = (current, next);

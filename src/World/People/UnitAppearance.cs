@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tervik.World.People;
 
 /// <summary>Lets a figure walk, stand about and turn as the character that it shows does.</summary>
@@ -17,7 +19,7 @@ public abstract class UnitAppearance : Component
     [Designer] public Animator? Animator { get; set; }
 
     /// <summary>What turns; the object itself when not given.</summary>
-    [Designer] public Transform ScalingNode { get; set; } = null!;
+    [Designer, AllowNull] public Transform ScalingNode { get => field ?? Transform; set; }
 
     /// <summary>Leaves it to the animator's own ways how it gets to a state.</summary>
     [Designer] public bool CallWithTriggers { get; set; }
@@ -99,10 +101,13 @@ public abstract class UnitAppearance : Component
             Animator!.SetFloat(idSpeed, speed);
     }
 
-    /// <summary>Gives the animator a new random number each second, for variety in what it does.</summary>
+    /// <summary>Gives the animator a new random number now and each second while the figure stands, for variety in what it does.</summary>
     public void StartRandomUpdater()
     {
-        if (gotRandomParam && IsAnimatorReady && randomUpdater is not { IsRunning: true })
+        if (!gotRandomParam || !IsAnimatorReady)
+            return;
+        Animator!.SetFloat(idRandom, Chance.Value);
+        if (randomUpdater is not { IsRunning: true })
             randomUpdater = this.StartCoroutineSafe(UpdateRandom());
     }
 
@@ -132,7 +137,6 @@ public abstract class UnitAppearance : Component
         Animator ??= GetInChildren<Animator>(withInactive: true);
         gotRandomParam = Animator?.HasParameter(idRandom) ?? false;
         gotSpeedParam = Animator?.HasParameter(idSpeed) ?? false;
-        ScalingNode ??= Transform;
         OnStop();
     }
 
@@ -157,10 +161,11 @@ public abstract class UnitAppearance : Component
     IEnumerator UpdateRandom()
     {
         var second = Wait.Seconds(1);
-        while (!IsMoving)
+        while (true)
         {
-            Animator!.SetFloat(idRandom, Chance.Value);
             yield return second;
+            if (!IsMoving)
+                Animator!.SetFloat(idRandom, Chance.Value);
         }
     }
 

@@ -1,0 +1,80 @@
+namespace Tervik.Town.Tests.Territory;
+
+public class LandTests : TownRun
+{
+    [Fact]
+    public void The_player_buys_land_with_two_taps_and_keeps_it()
+    {
+        Enter();
+        var (area, pixel) = FindGround();
+        var (coins, signs) = (Count("coin"), Signs);
+        Click(pixel);
+        Play(1);
+        Assert.Contains("Land for sale", TextsInSight());
+        Click("Cancel");
+        Play(1);
+        Click(pixel);
+        Play(1);
+        Click("Buy");
+        Play(3);
+        Assert.True(area.Unlocked);
+        Assert.Equal(coins - 150, Count("coin"));
+        Assert.Contains("300", signs.SelectMany(sign => UIProbe.Texts(sign)));
+        Assert.False(area.SceneObject.Find("Sign")!.IsActive);
+
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        Assert.True(AreaManager.GetUnlocked(area.Index));
+    }
+
+    [Fact]
+    public void Land_being_cleared_tells_how_long_it_takes_and_is_opened_with_a_tap()
+    {
+        Enter();
+        PlayerItems.Current.AddItem(Item.CoinID, 500, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        FindGround().Area.TryUnlock();
+        var (area, pixel) = FindGround();
+        area.TryUnlock();
+        Click(pixel);
+        Play(1);
+        Assert.Contains("Being cleared", TextsInSight());
+        Click("Cancel");
+        Play(40);
+        Click(pixel);
+        Play(1);
+        Assert.True(area.Unlocked);
+    }
+
+    [Fact]
+    public void Trees_can_be_felled_only_on_open_land_and_with_two_taps()
+    {
+        Enter();
+        var trees = PlayerEntities.Current.GetEntities(entity => entity.EntityData.Name == "oak");
+        Assert.Contains(trees, tree => !Place(tree).IsClickable);
+        var tree = trees.Find(tree => Place(tree).IsClickable)!;
+        Place(tree).OnObjectSelect();
+        Play(1);
+        Assert.False(tree.IsDestroyed);
+        Place(tree).OnObjectSelect();
+        Play(1);
+        Assert.True(tree.IsDestroyed);
+
+        static ComponentMapObjectData Place(EntityBase tree) => tree.GetData<ComponentMapObjectData>()!;
+    }
+
+    /// <summary>The signs at all land that can be bought.</summary>
+    static List<SceneObject> Signs =>
+        [.. AreaManager.Instance.AllAreas.Select(area => area.SceneObject.Find("Sign")).OfType<SceneObject>().Where(sign => sign.IsActive)];
+
+    /// <summary>Bare ground in sight on land that can be bought.</summary>
+    static (Area Area, Vector2 Pixel) FindGround()
+    {
+        foreach (var area in AreaManager.Instance.AllAreas.Where(area => area.EnabledForOpen))
+            foreach (var node in area.Nodes.Where(node => node.Count == 0))
+                if (Camera.Main!.WorldToScreen(node.WorldPosition) is { X: > 200 and < 1050, Y: > 115 and < 620 } pixel)
+                    return (area, new(pixel.X, pixel.Y));
+        throw new InvalidOperationException("No land is for sale in sight.");
+    }
+}
