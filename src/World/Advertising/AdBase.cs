@@ -3,6 +3,9 @@ namespace Tervik.World.Advertising;
 /// <summary>Base of every source of advertisements. It says what it has and shows it when told, but never decides whether to.</summary>
 public abstract class AdBase : Component
 {
+    /// <summary>Stands for whoever has nothing to show.</summary>
+    protected internal const string UnknownNetwork = "Unknown";
+
     /// <summary>The part of its rank that a source keeps, however often it has shown something.</summary>
     const float LastingShare = 0.7f;
 
@@ -36,7 +39,16 @@ public abstract class AdBase : Component
     /// <summary>Asks for an advertisement.</summary>
     public abstract void LoadAd(float maxDelay);
 
-    public virtual void Show() => showCount++;
+    public void Show()
+    {
+        if (!IsReady)
+        {
+            Fail();
+            return;
+        }
+        showCount++;
+        Display();
+    }
 
     public void Init(AdPlacementData placement)
     {
@@ -48,4 +60,8 @@ public abstract class AdBase : Component
     public void EnqueueLoad() => AdLoadingQueue.Enqueue(this);
 
     protected abstract void Init();
+    protected abstract void Display();
+
+    /// <summary>It was told to show something and has nothing.</summary>
+    protected virtual void Fail() { }
 }

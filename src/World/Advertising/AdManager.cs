@@ -5,9 +5,16 @@ public abstract class AdManager<TSource> : Component where TSource : AdBase
 {
     const float RetryDelay = 45;
 
+    static AdManager<TSource>? first;
+
     readonly List<TSource> sources = [];
 
     Routine? waitAndLoad;
+
+    static AdManager() => Statics.OnReset(() => first = null);
+
+    /// <summary>The manager of this kind; a later one gives way to it.</summary>
+    protected static AdManager<TSource>? First => first.OrNull();
 
     /// <summary>No advertisements below this level of the player.</summary>
     [Designer] protected int minLevel { get; private set; }
@@ -31,6 +38,14 @@ public abstract class AdManager<TSource> : Component where TSource : AdBase
         idle.ForEach(source => source.EnqueueLoad());
         if (idle.Count == 0 && waitAndLoad is not { IsRunning: true })
             waitAndLoad = this.CallTimeout(LoadAds, RetryDelay);
+    }
+
+    protected override void OnWake()
+    {
+        if (First == null)
+            first = this;
+        else
+            Destroy();
     }
 
     protected void CreateSources(IEnumerable<AdPlacementData> placements)

@@ -20,11 +20,11 @@ public sealed partial class AdsTervik : AdManager<VideoAdsWrapper>
 
     static AdsTervik() => Statics.OnReset(() =>
     {
-        (instance, lastRequest, lastAction, lastShow, poolSize) = (null, null, "", 0, 0);
+        (lastRequest, lastAction, lastShow, poolSize) = (null, "", 0, 0);
         (AllowSkipVideos, OnVideoShown, OnVideoReady, OnVideoError, OnTotalAdsWatched) = (null, null, null, null, null);
     });
 
-    public static AdsTervik? instance { get; private set; }
+    public static AdsTervik? instance => (AdsTervik?)First;
 
     /// <summary>Lets an offer count as watched without a video.</summary>
     public static event SkipVideoHandler? AllowSkipVideos;
@@ -88,14 +88,6 @@ public sealed partial class AdsTervik : AdManager<VideoAdsWrapper>
         if (Sources.Count > 0 && !videoLoaded && stateChecker is not { IsRunning: true })
             stateChecker = Run(AwaitVideo());
         LoadAds();
-    }
-
-    protected override void OnWake()
-    {
-        if (instance.IsAlive())
-            Destroy();
-        else
-            instance = this;
     }
 
     protected override void OnStart()

@@ -14,9 +14,9 @@ public sealed class BannersTervik : AdManager<BannersWrapper>
     [Designer] Color backgroundColor = Color.Clear;
     [Designer] List<FilteredAdSettings> filteredSettings = [];
 
-    static BannersTervik() => Statics.OnReset(() => (instance, nextShow, OnShown, OnHidden, onReady) = (null, 0, null, null, null));
+    static BannersTervik() => Statics.OnReset(() => (nextShow, OnShown, OnHidden, onReady) = (0, null, null, null));
 
-    public static BannersTervik? instance { get; private set; }
+    public static BannersTervik? instance => (BannersTervik?)First;
 
     /// <summary>Raised with the height of the banner.</summary>
     public static event Action<float>? OnShown;
@@ -53,14 +53,6 @@ public sealed class BannersTervik : AdManager<BannersWrapper>
             ShowBanner();
         else
             base.LoadAds();
-    }
-
-    protected override void OnWake()
-    {
-        if (instance.IsAlive())
-            Destroy();
-        else
-            instance = this;
     }
 
     protected override void OnStart()

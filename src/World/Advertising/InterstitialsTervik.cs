@@ -27,11 +27,11 @@ public sealed class InterstitialsTervik : AdManager<InterstitialsWrapper>
 
     static InterstitialsTervik() => Statics.OnReset(() =>
     {
-        (instance, nextShow, forceEnabled, lastWindow) = (null, 0, false, "");
+        (nextShow, forceEnabled, lastWindow) = (0, false, "");
         (OnInterShown, OnInterReady) = (null, null);
     });
 
-    public static InterstitialsTervik? instance { get; private set; }
+    public static InterstitialsTervik? instance => (InterstitialsTervik?)First;
 
     /// <summary>Whether one was seen, after which window, and whose it was.</summary>
     public static event Action<bool, string, string>? OnInterShown;
@@ -55,14 +55,6 @@ public sealed class InterstitialsTervik : AdManager<InterstitialsWrapper>
             return;
         lastWindow = windowName;
         manager.Best?.Show();
-    }
-
-    protected override void OnWake()
-    {
-        if (instance.IsAlive())
-            Destroy();
-        else
-            instance = this;
     }
 
     protected override void OnStart()

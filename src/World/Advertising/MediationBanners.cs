@@ -17,9 +17,8 @@ public sealed class MediationBanners : BannersWrapper
     /// <summary>The service loads banners by itself.</summary>
     public override void LoadAd(float maxDelay) => Delay.CallIn(() => Loaded?.Invoke(IsReady), 1);
 
-    public override void Show()
+    protected override void Display()
     {
-        base.Show();
         unit.Show();
         BannerShown?.Invoke(Size.Y);
     }

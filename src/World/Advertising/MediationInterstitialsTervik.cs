@@ -14,18 +14,9 @@ public sealed class MediationInterstitialsTervik : InterstitialsWrapper
 
     public override void LoadAd(float maxDelay) => unit.Load();
 
-    public override void Show()
-    {
-        if (!IsReady)
-        {
-            InterShown?.Invoke(false, MediationUnit.UnknownNetwork);
-            return;
-        }
-        base.Show();
-        unit.Show();
-    }
-
     protected override void Init() => unit.Begin(unit.Listen);
+
+    protected override void Display() => unit.Show();
 
     protected override void OnDestroy() => unit.End();
 

@@ -3,14 +3,14 @@ namespace Tervik.World.Advertising;
 /// <summary>One place that the mediation service fills, for whichever source stands before it.</summary>
 sealed class MediationUnit(AdBase source, AdFormat format, Action<AdEvent> tell)
 {
-    public const string Name = "Mediation", ShortName = "MED", UnknownNetwork = "Unknown";
+    public const string Name = "Mediation", ShortName = "MED";
 
     /// <summary>Seconds after a failure in which the source isn't asked again.</summary>
     const long Rest = 6;
 
     const float RetryDelay = 2.5f, NextDelay = 0.5f;
 
-    public string Network { get; private set; } = UnknownNetwork;
+    public string Network { get; private set; } = AdBase.UnknownNetwork;
 
     public bool IsReady => Service?.IsReady(format, source.data.placementID) ?? false;
     public bool IsLoading => !IsReady && Clocks.time - source.lastRequest < Rest;
@@ -52,7 +52,7 @@ sealed class MediationUnit(AdBase source, AdFormat format, Action<AdEvent> tell)
         switch (what)
         {
             case AdEvent.Loaded:
-                Network = Service?.NetworkOf(format, unitId) ?? UnknownNetwork;
+                Network = Service?.NetworkOf(format, unitId) ?? AdBase.UnknownNetwork;
                 source.Loaded?.Invoke(IsReady);
                 GCF.Collect();
                 break;

@@ -16,17 +16,6 @@ public sealed class MediationVideosTervik : VideoAdsWrapper
 
     public override void LoadAd(float maxDelay) => unit.Load();
 
-    public override void Show()
-    {
-        if (!IsReady)
-        {
-            VideoShown?.Invoke(false, MediationUnit.UnknownNetwork);
-            return;
-        }
-        base.Show();
-        unit.Show();
-    }
-
     public override bool LaunchPadTest()
     {
         var gap = data == null ? "empty data" : data.companyID == "" ? "empty companyID" : data.placementID == "" ? "empty placementID" : null;
@@ -38,6 +27,8 @@ public sealed class MediationVideosTervik : VideoAdsWrapper
     }
 
     protected override void Init() => unit.Begin(unit.Listen);
+
+    protected override void Display() => unit.Show();
 
     protected override void OnDestroy() => unit.End();
 

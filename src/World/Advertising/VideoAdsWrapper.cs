@@ -13,6 +13,8 @@ public abstract class VideoAdsWrapper : AdBase
         Log.Info($"{ProviderName} have no any test.");
         return true;
     }
+
+    protected override void Fail() => VideoShown?.Invoke(false, UnknownNetwork);
 }
 
 /// <summary>A source of advertisements that fill the screen.</summary>
@@ -20,6 +22,8 @@ public abstract class InterstitialsWrapper : AdBase
 {
     /// <summary>Whether it was seen, and whose it was.</summary>
     public Action<bool, string>? InterShown { get; set; }
+
+    protected override void Fail() => InterShown?.Invoke(false, UnknownNetwork);
 }
 
 /// <summary>A source of strips along the edge of the screen.</summary>

@@ -116,9 +116,9 @@ public sealed partial class VIP : Asset, IChecked
     /// <summary>Saved games know bonuses by their names, and boosters are found by their place.</summary>
     IEnumerable<string> IChecked.FindMistakes()
     {
-        var isOrdered = Settings.Select(booster => (int)booster.BoosterType).SequenceEqual(Enumerable.Range(0, boosterLevels.Length));
+        var isOrdered = Settings.Select(booster => (int)booster.BoosterType).SequenceEqual(Enumerable.Range(0, Settings.Length));
         return LocalizationTable.FindGaps(Settings.Select(booster => booster.DescriptionTag))
-            .Concat(isOrdered ? [] : ["\"settings\" need one entry for each booster, in their order"])
+            .Concat(isOrdered ? [] : ["\"settings\" have to stand in the order of the boosters"])
             .Concat(Settings.SelectMany(booster => booster.Bonuses).Except(Bonuses).Select(bonus => $"\"{bonus.Name}\" is missing among the \"bonuses\""));
     }
 

@@ -15,7 +15,7 @@ public class AdTests : Hamlet
     readonly List<string> told = [];
 
     /// <summary>Starts the game with a pool of 3 videos that regains one every 10 minutes, and 2 videos a day for the wheel.</summary>
-    void Begin(string places = Places)
+    void Begin(string places = Places, string cooldown = "600")
     {
         Open("",
             ("DataManager", """{ "type": "DataManager", "bundles": "BundleManager", "allAssets": ["ItemDatabase", "EntityDatabase", "PlayerExperience", "QuestDatabase", "TaskDatabase"] }"""),
@@ -25,11 +25,11 @@ public class AdTests : Hamlet
                   "bundles": [{ "bundleName": "town", "platform": "WIN", "data": [{ "type": "BundleDataAds", {{places}} }] }]
                 }
                 """),
-            ("ads", """
+            ("ads", $$"""
                 {
                   "type": "Template",
                   "components": [
-                    { "type": "AdsTervik", "poolSizeExp": "3", "cooldownTimeExp": "600", "tagSettings": [{ "tag": "wheel", "showsPerDay": 2 }] },
+                    { "type": "AdsTervik", "poolSizeExp": "3", "cooldownTimeExp": "{{cooldown}}", "tagSettings": [{ "tag": "wheel", "showsPerDay": 2 }] },
                     { "type": "InterstitialsTervik", "trackedWindows": ["TestWindow"] },
                     { "type": "BannersTervik" }
                   ]
@@ -102,6 +102,14 @@ public class AdTests : Hamlet
         Play(0.1);
         Player.Current.Save(forced: true);
         Assert.Equal((2, 3), (AdsTervik.GetLeftCount("wheel"), AdsTervik.GetLeftCount("shop")));
+    }
+
+    [Fact]
+    public void A_pool_that_takes_no_time_to_refill_is_always_full()
+    {
+        Begin(cooldown: "L - 1");
+        Watch("shop", AdEvent.RewardReceived);
+        Assert.Equal(3, AdsTervik.GetLeftCount("shop"));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public abstract class Market : Hamlet
         Assets.Get<Template>("bank").Copy();
         if (withShop)
             Store.Connect(Shop);
-    }, [.. content, .. more]);
+    }, [.. content.ExceptBy(more.Select(file => file.Item1), file => file.Item1), .. more]);
 
     protected void EnterAgain(bool withShop = true, params (string, string)[] more)
     {

@@ -124,6 +124,18 @@ public class BoosterTests : Market
     }
 
     [Fact]
+    public void An_item_that_takes_no_time_comes_one_by_one_all_the_same()
+    {
+        Enter(true, ("seeds", """{ "type": "BonusItem", "item": "carrot", "cooldownExp": "1 - L" }"""));
+        Subscribe("month", 30, isRenewing: false);
+        Inventory.RemoveItem(Carrot, 3, null, DisplayType.Hidden);
+        Play(1.5);
+        Assert.Equal(1, Count(Carrot));
+        Play(10);
+        Assert.Equal(3, Count(Carrot));
+    }
+
+    [Fact]
     public void A_booster_raised_by_another_does_not_grow_with_every_start()
     {
         Enter();
