@@ -32,7 +32,7 @@ public sealed class CollisionHighlight : Component
     protected override void OnWake()
     {
         rnd = GetOrAdd<MeshRenderer>();
-        (rnd.IsEnabled, rnd.Mesh, rnd.Textures) = (false, new(), [PlacementTiles.Texture]);
+        (rnd.IsEnabled, rnd.Mesh, rnd.Textures) = (false, new(), [GroundMarks.Tiles]);
         Map.OnGridInitialized += RebuildHighlightMesh;
         Map.OnDragCellProgress += ShowCollisions;
         Map.OnDragFinalize += HideCollisions;

@@ -69,6 +69,7 @@ public sealed class SelectionHighlight : Component
     {
         instance = this;
         queueConditions = [.. Delay.Condition.Defaults.Where(condition => condition is not QueueConditionRestrictions)];
+        sprite.Sprite ??= GroundMarks.Frame;
         sprite.SceneObject.IsOn = false;
         alphaTweener.Duration = 0.2f;
         Map.OnObjectClick += SelectTransform;
