@@ -1,0 +1,9 @@
+namespace Tervik.SDK.Entities;
+
+/// <summary>A workshop, which takes orders as long as a place in its queue is free.</summary>
+public class EntityBusiness : EntityProducer
+{
+    public override bool IsIdle() => !IsWorking() || jobs.GetJobs().Count < jobs.GetQueueSlots();
+
+    public override bool DropIsFull() => false;
+}
