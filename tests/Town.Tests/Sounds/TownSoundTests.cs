@@ -56,4 +56,23 @@ public class TownSoundTests : TownRun
         PlayerItems.Current.AddItem(Item.CoinID, 7, null, ProcessMethod.NoCheck, DisplayType.Hidden);
         Assert.Equal(Count("coin"), DropAnimator.GetIndicator(Item.CoinID)!.value);
     }
+
+    [Fact]
+    public void A_building_is_heard_when_it_begins_and_when_it_is_done()
+    {
+        Enter();
+        Player.Current.level = 5;
+        var bakery = EntityBase.Create(EntityDatabase.Instance["bakery"], new(-8, 0, 3))!;
+        var work = bakery.GetData<ComponentJobQueueData>()!;
+        work.AddJob(ItemDatabase.Instance["bread"]);
+        Assert.DoesNotContain("whoosh", Heard);
+        work.ClearJobs();
+
+        bakery.ViewObjectCreate();
+        work.AddJob(ItemDatabase.Instance["bread"]);
+        Assert.Contains("whoosh", Heard);
+        Clock.Advance(400);
+        Play(1.5);
+        Assert.Contains("bell", Heard);
+    }
 }

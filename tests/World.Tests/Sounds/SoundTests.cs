@@ -25,6 +25,15 @@ public class SoundTests : Hamlet
                 """),
             ("test", $$"""{ "type": "Sound", {{definition}} }"""),
             ("song", """{ "type": "Sound", "loop": "LoopSubitem", "subItems": [{ "clip": "tune" }] }"""),
+            ("cutscene", """
+                {
+                  "type": "Timeline", "length": 3,
+                  "tracks": [
+                    { "type": "TimelineBGMVolumeTrack", "clips": [{ "start": 1, "length": 1, "volume": 0.3 }] },
+                    { "type": "AudioFXTrack", "clips": [{ "start": 1, "settings": { "sound": "test", "position": [2, 0, 0] } }] }
+                  ]
+                }
+                """),
             ("manager", """{ "type": "Template", "components": [{ "type": "SoundManager", "congrats": "c", "soundsOnSpend": [{ "item": "coin", "soundID": "a" }, { "item": "coin", "soundID": "b" }] }] }"""));
         new SceneObject("ears").Add<AudioListener>();
         Sound.Listen();
@@ -198,6 +207,23 @@ public class SoundTests : Hamlet
         Assert.Equal(["tune"], Heard);
         Inventory.RemoveItem(Coin, 3, null, DisplayType.Hidden);
         Assert.Equal(["tune", "a", "b"], Heard);
+    }
+
+    [Fact]
+    public void A_scripted_scene_plays_sounds_and_lowers_the_music_for_a_while()
+    {
+        Begin();
+        Assets.Get<Template>("manager").Copy();
+        var director = new SceneObject("stage").Add<Director>();
+        director.Transform.LocalScale = new(-1, 1, 1);
+        director.Play(Assets.Get<Timeline>("cutscene"));
+        Play(0.5);
+        Assert.Equal((1, 1), (SoundManager.GetCurrentMusic()!.Volume, AudioObject.All.Count));
+        Play(1);
+        Assert.Equal(0.3f, SoundManager.GetCurrentMusic()!.Volume, 0.001f);
+        Assert.Equal(new Vector3(-2, 0, 0), AudioObject.All[^1].Transform.Position);
+        Play(1);
+        Assert.Equal(1, SoundManager.GetCurrentMusic()!.Volume);
     }
 
     [Fact]
