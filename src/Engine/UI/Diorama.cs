@@ -33,12 +33,12 @@ public sealed class Diorama : Graphic, IShowcase
 
     internal Matrix4x4 Projection => Matrix4x4.CreateOrthographicLeftHanded(Height * Rect.Size.X / Rect.Size.Y, Height, 0, 2 * Reach);
 
-    /// <summary>From the world to the viewer; null while the element is out of sight.</summary>
+    /// <summary>From the world to the viewer; null while the element is out of sight or has just appeared.</summary>
     internal Matrix4x4? View
     {
         get
         {
-            if (Rect.Size is not { X: >= 1, Y: >= 1 } || !IsInSight || !Matrix4x4.Invert(Transform.World, out var toOwn))
+            if (Canvas == null || Rect.Size is not { X: >= 1, Y: >= 1 } || !IsInSight || !Matrix4x4.Invert(Transform.World, out var toOwn))
                 return null;
             return toOwn
                 * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Geometry.Angles.ToRotation(Angles)))

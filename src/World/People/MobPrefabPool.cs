@@ -1,13 +1,10 @@
 namespace Tervik.World.People;
 
-/// <summary>Shows a character in a window. All windows share the copies that are not in use.</summary>
+/// <summary>Shows a character in a window, best in a <see cref="Diorama"/>. All windows share the copies that are not in use.</summary>
 public sealed class MobPrefabPool : Component
 {
     /// <summary>Lets the window settle first.</summary>
     const float FirstDelay = 0.1f;
-
-    /// <summary>Bodies look to the player, a little aside.</summary>
-    static readonly Quaternion towardPlayer = Angles.ToRotation(new(0, 155, 0));
 
     static readonly List<SceneObject> prefabPool = [];
 
@@ -128,7 +125,7 @@ public sealed class MobPrefabPool : Component
         place.SetParent(parent, keepWorldPlace: false);
         place.LocalPosition = Vector3.Zero;
         if (!dontChangeTransform)
-            Fit(place, shown.Get<UnitAppearance>(), template.Get<UnitAppearanceConfig>());
+            Fit(place, shown.Get<UnitAppearance>() != null, template.Get<UnitAppearanceConfig>());
         shown.IsOn = true;
         return shown;
     }
@@ -205,11 +202,10 @@ public sealed class MobPrefabPool : Component
         return copy;
     }
 
-    static void Fit(Transform place, UnitAppearance? appearance, UnitAppearanceConfig? config)
+    static void Fit(Transform place, bool isCharacter, UnitAppearanceConfig? config)
     {
-        var isBody = appearance is UnitAppearanceModel;
-        var side = config is { IsInvertedHorizontal: true } || isBody ? 1 : -1;
-        place.LocalScale = appearance == null ? Vector3.One : new Vector3(side, 1, 1) / (config?.Height ?? 1);
-        place.Rotation = isBody ? towardPlayer : Quaternion.Identity;
+        var side = config is { IsInvertedHorizontal: true } ? 1 : -1;
+        place.LocalScale = isCharacter ? new Vector3(side, 1, 1) / (config?.Height ?? 1) : Vector3.One;
+        place.Rotation = Quaternion.Identity;
     }
 }
