@@ -31,7 +31,9 @@ public partial class Area
         UnlockTimeCashed = entry.Get("tc", 0);
         if (time >= Clocks.time)
         {
-            UnlockFinishTime = time;
+            UnlockFinishTime = Math.Min(time, Clocks.time + UnlockTimeCashed);
+            if (UnlockFinishTime < time)
+                Log.Warning($"Area {Index} was to be cleared later than it can take; the clock must have been set back.");
             return;
         }
         isRewardDue = time > 0;

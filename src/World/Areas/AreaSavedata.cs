@@ -54,10 +54,13 @@ public sealed class AreaSavedata : PlayerStored<AreaSavedata>
         if (index < 0)
             return;
         if (AreaManager.GetArea(index) is { } known)
+        {
             known.Deserialize(entry);
-        else
-            foreach (var heir in Areas)
-                if (heir.OwnerIndex == index)
-                    heir.Unlocked = true;
+            return;
+        }
+        var heirs = Areas.Where(area => area.OwnerIndex == index).ToList();
+        heirs.ForEach(area => area.Unlocked = true);
+        if (heirs.Count == 0)
+            Log.Warning($"Area {index}, which the player owned, is gone from the town.");
     }
 }

@@ -99,6 +99,15 @@ public class AreaTests : Territory
     }
 
     [Fact]
+    public void A_clock_that_was_set_back_never_makes_the_clearing_longer()
+    {
+        BuyTwo();
+        Reopen(after: -100_000);
+        Assert.InRange(Land(4).UnlockFinishTime - Clocks.time, 1, 100);
+        Assert.Contains(Logged, entry => entry.Text.Contains("clock", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void An_untouched_town_saves_nothing() => Assert.Null(AreaSavedata.Current.Serialize());
 
     [Fact]
