@@ -1,4 +1,10 @@
 // Measures every budget of the game. With nothing else running: dotnet run -c Release --project bench [-- SUBJECT ...]
+// Every kind of mistake in the content: dotnet run -c Release --project bench -- mistakes 10000
+if (args is ["mistakes", var count])
+    return Mistakes.Try(int.Parse(count));
+if (args is ["mistakes", var first, var last])
+    return Mistakes.TryHere(int.Parse(first), int.Parse(last));
+
 (string Name, Action<Table> Measure)[] subjects =
 [
     ("start", Starting.Measure),

@@ -46,12 +46,16 @@ public class ContentTests : FreshRun
     [InlineData("\"price\": 1, \"price\": 2", "\"price\" is given twice")]
     [InlineData("\"next\": \"carot\"", "there is no Good \"carot\"; did you mean \"carrot\"?")]
     [InlineData("\"shape\": { \"type\": \"Rond\" }", "there is no Shape of type \"Rond\"; did you mean \"Round\"?")]
-    [InlineData("\"shape\": { }", "a \"type\" is missing; expected one of Round")]
+    [InlineData("\"shape\": { }", "a \"type\" is missing; expected one of Round, Oval, Oval")]
     [InlineData("\"title\": \"\"", "A title can't be empty.")]
     [InlineData("\"clock\": \"noon\"", "String 'noon' was not recognized as a valid TimeSpan.")]
     [InlineData("\"tags\": \"a\"", "expected a list, [...]")]
     [InlineData("\"weight\": -1", "expected 0.5 or more")]
     [InlineData("\"nextByName\": \"carot\"", "there is no Good \"carot\"; did you mean \"carrot\"?")]
+    [InlineData("\"tags\": [\"a\", null]", "null makes no sense here")]
+    [InlineData("\"title\": null", "Good needs a \"title\"")]
+    [InlineData("\"weights\": { \"dry\": 1, \"dry\": 2 }", "\"dry\" is given twice")]
+    [InlineData("\"shape\": { \"type\": \"Oval\" }", "\"Oval\" may mean Tervik.Engine.Tests.ContentTests.Flat.Oval or Tervik.Engine.Tests.ContentTests.Tall.Oval")]
     public void A_mistake_is_told_with_its_place(string line, string message)
     {
         Open(("carrot.json", $"{{\n  \"type\": \"Good\",\n  {line}\n}}"));
@@ -64,7 +68,11 @@ public class ContentTests : FreshRun
     [InlineData("Tween", null)]
     [InlineData("", null)]
     public void A_component_is_called_by_what_makes_it_different_from_its_base(string name, Type? type) =>
-        Assert.Equal(type, TypeCatalog.Find(name, typeof(Component)));
+        Assert.Equal(type == null ? [] : [type], TypeCatalog.Find(name, typeof(Component)));
+
+    [Fact]
+    public void More_of_its_name_tells_a_class_from_another() =>
+        Assert.Equal([typeof(Tall.Oval)], TypeCatalog.Find("Tall.Oval", typeof(Shape)));
 
     [Theory]
     [InlineData(typeof(AnimatorState), typeof(AnimatorController), "State")]
@@ -189,6 +197,13 @@ public class ContentTests : FreshRun
     }
 
     [Fact]
+    public void A_component_needs_its_partner_beside_it()
+    {
+        Open(("window.json", """{ "type": "Template", "components": [{ "type": "Lonely" }], "children": [{ "name": "Happy", "components": [{ "type": "Lonely" }, { "type": "Partner" }] }] }"""));
+        Assert.Equal(["content/window.json(1): Lonely needs a Partner beside it"], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
+    [Fact]
     public void A_signal_does_what_the_designer_bound_on_each_copy()
     {
         Open(("bell.json", """
@@ -305,6 +320,8 @@ public class ContentTests : FreshRun
     }
 
     [Theory]
+    [InlineData("\"addTo\": null", "content/soup.json(1): expected the name of what to add to")]
+    [InlineData("\"addTo\": \"carrot\", \"price\": null", "content/soup.json(1): \"price\" is set already in content/carrot.json(1)")]
     [InlineData("\"addTo\": \"carot\"", "content/soup.json(1): there is no \"carot\" to add to; did you mean \"carrot\"?")]
     [InlineData("\"addTo\": \"carrot\", \"price\": 4", "content/soup.json(1): \"price\" is set already in content/carrot.json(1)")]
     public void An_addition_never_changes_what_is_written_elsewhere(string addition, string message)
@@ -382,6 +399,19 @@ public class ContentTests : FreshRun
         public bool HasFound { get; private set; }
         protected override void OnWake() => HasFound = Scenes.Find<Partner>() != null;
     }
+
+    static class Flat
+    {
+        public sealed class Oval : Shape;
+    }
+
+    static class Tall
+    {
+        public sealed class Oval : Shape;
+    }
+
+    [Needs<Partner>]
+    sealed class Lonely : Component;
 
     sealed class Needy : Component
     {

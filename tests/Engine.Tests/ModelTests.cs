@@ -40,6 +40,7 @@ public class ModelTests
     [InlineData("""{ "ball": -1 }""")]
     [InlineData("""{ "ball": 1, "scale": [1, 0, 1] }""")]
     [InlineData("""{ "ball": 1, "repeat": [0.5, 4, 1] }""")]
+    [InlineData("""{ "ball": 1, "repeat": [200, 200, 200] }""")]
     [InlineData("""{ "ball": 1, "around": 0 }""")]
     [InlineData("""{ "ball": 1, "sides": 2 }""")]
     [InlineData("""{ "prism": [[0, 0], [1, 0], [1, 0], [0, 1]] }""")]
@@ -54,8 +55,20 @@ public class ModelTests
     public void A_model_cannot_contain_itself()
     {
         var errors = new List<ContentError>();
-        Read(errors, ("hen.json", """{ "parts": [{ "model": "egg" }] }"""), ("egg.json", """{ "parts": [{ "model": "hen" }] }"""));
+        var library = Read(errors, ("hen.json", """{ "parts": [{ "model": "egg" }] }"""), ("egg.json", """{ "parts": [{ "model": "hen" }] }"""));
         Assert.Equal(["hen.json", "egg.json"], errors.Select(error => error.File));
+        Assert.All(library.Models, model => Assert.Equal(0, model.TriangleCount));
+    }
+
+    [Fact]
+    public void Copies_of_copies_do_not_fill_the_memory()
+    {
+        var errors = new List<ContentError>();
+        var part = """{ "ball": 1 }""";
+        for (var depth = 0; depth < 5; depth++)
+            part = $$"""{ "parts": [{{part}}], "repeat": 100 }""";
+        Read(errors, ("odd.json", $$"""{ "parts": [{{part}}] }"""));
+        Assert.Single(errors);
     }
 
     [Fact]

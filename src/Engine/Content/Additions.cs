@@ -2,27 +2,31 @@ namespace Tervik.Engine.Content;
 
 /// <summary>
 /// What a feature puts into content that many share: texts, a folder of a database, its part of a scene.
-/// Lists grow, and what has the same name as something inside goes on there; components are known by their type.
+/// Lists grow, and what has the same name as something inside goes on there, as do components of the same type.
 /// </summary>
 static class Additions
 {
     public const string Key = "addTo";
 
-    public static void Join(IReadOnlyList<AssetText> texts, IEnumerable<Entry> additions)
+    public static void Join(IReadOnlyList<AssetText> texts, Entry addition)
     {
-        foreach (var addition in additions)
+        var name = addition[Key]!;
+        if (!name.IsText)
+            throw new Mistake(name, "expected the name of what to add to");
+        var near = texts.Where(text => text.Id == name.Text || text.Id.EndsWith("/" + name.Text, StringComparison.Ordinal)).ToList();
+        var target = near.Find(text => text.Id == name.Text) ?? near switch
         {
-            var name = addition[Key]!;
-            if (texts.FirstOrDefault(text => text.Id == name.Text || text.Id.EndsWith("/" + name.Text, StringComparison.Ordinal)) is not { } target)
-                throw new Mistake(name, $"there is no \"{name.Text}\" to add to{Spelling.Hint(name.Text, texts.Select(text => text.Id[(text.Id.LastIndexOf('/') + 1)..]))}");
-            JoinMembers(target.Entry, addition);
-        }
+            [var only] => only,
+            [] => throw new Mistake(name, $"there is no \"{name.Text}\" to add to{Spelling.Hint(name.Text, texts.Select(text => text.Id[(text.Id.LastIndexOf('/') + 1)..]))}"),
+            _ => throw new Mistake(name, $"\"{name.Text}\" may mean {string.Join(" or ", near.Select(text => $"\"{text.Id}\""))}"),
+        };
+        JoinMembers(target.Entry, addition);
     }
 
     static void JoinMembers(Entry target, Entry addition)
     {
         foreach (var (key, value) in addition.Members)
-            if (key is Key or "name" || key == "type" && target[key]?.Text == value.Text)
+            if (key is "name" || key == Key || key == "type" && target[key]?.Text == value.Text)
                 continue;
             else if (target[key] is not { } present)
                 target.Members.Add((key, value));
@@ -34,12 +38,11 @@ static class Additions
                 throw new Mistake(value, $"\"{key}\" is set already in {present.File}({present.Line})");
     }
 
-    /// <param name="id">The member by which items are known.</param>
-    static void JoinItems(List<Entry> target, List<Entry> added, string id)
+    /// <param name="key">What tells the items apart.</param>
+    static void JoinItems(List<Entry> target, List<Entry> added, string key)
     {
-        var known = target.Where(item => item[id] != null).GroupBy(item => item[id]!.Text).ToDictionary(group => group.Key, group => group.First());
         foreach (var item in added)
-            if (item[id] is { } name && known.TryGetValue(name.Text, out var present))
+            if (item[key] is { IsText: true } name && target.Find(other => other[key] is { IsText: true } same && same.Text == name.Text) is { } present)
                 JoinMembers(present, item);
             else
                 target.Add(item);

@@ -20,6 +20,8 @@ public static class Assets
 
     public static T? Find<T>(string name) where T : Asset => (T?)library.Find(typeof(T), name);
 
+    internal static bool Has(Type type, string name) => library.Find(type, name) != null;
+
     public static T Get<T>(string name) where T : Asset =>
         Find<T>(name) ?? throw new KeyNotFoundException($"There is no {typeof(T).Name} \"{name}\".");
 

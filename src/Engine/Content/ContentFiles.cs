@@ -20,7 +20,8 @@ public sealed class ContentFiles
         foreach (var (path, json) in folders[""])
             if (Entry.Read(Shown(path), json, errors) is { } file)
                 Add(file, Path.ChangeExtension(path, null));
-        JoinAdditions();
+        foreach (var addition in additions)
+            Try(addition, () => Additions.Join(Texts, addition));
         var icons = new IconAtlas();
         Ready =
         [
@@ -67,36 +68,26 @@ public sealed class ContentFiles
     void Add(Entry file, string id)
     {
         foreach (var entry in file.IsList ? file.Items : [file])
-            try
-            {
-                if (entry[Additions.Key] != null)
-                {
-                    additions.Add(entry);
-                    continue;
-                }
-                if (entry["type"] == null)
-                    throw new Mistake(entry, "a \"type\" is missing");
-                var isNamed = entry["id"] is { IsText: true };
-                if (file.IsList && !isNamed)
-                    throw new Mistake(entry, "an \"id\" is missing; in a list every asset needs one");
-                var name = isNamed ? id[..(id.LastIndexOf('/') + 1)] + entry["id"]!.Text : id;
-                Texts.Add(new(ValueReader.Choose(typeof(Asset), entry), name, entry));
-            }
-            catch (Mistake mistake)
-            {
-                errors.Add(mistake.Error);
-            }
+            if (entry[Additions.Key] != null)
+                additions.Add(entry);
+            else
+                Try(entry, () => Texts.Add(ReadText(entry, id, file.IsList)));
     }
 
-    void JoinAdditions()
+    static AssetText ReadText(Entry entry, string id, bool isInList)
     {
-        try
-        {
-            Additions.Join(Texts, additions);
-        }
-        catch (Mistake mistake)
-        {
-            errors.Add(mistake.Error);
-        }
+        if (entry["type"] == null)
+            throw new Mistake(entry, "a \"type\" is missing");
+        var isNamed = entry["id"] is { IsText: true };
+        if (isInList && !isNamed)
+            throw new Mistake(entry, "an \"id\" is missing; in a list every asset needs one");
+        var name = isNamed ? id[..(id.LastIndexOf('/') + 1)] + entry["id"]!.Text : id;
+        return new(ValueReader.Choose(typeof(Asset), entry), name, entry);
+    }
+
+    void Try(Entry entry, Action read)
+    {
+        if (Guard.Try(read, static read => read()) is { } error)
+            errors.Add((error as Mistake ?? new(entry, error.Message)).Error);
     }
 }

@@ -55,7 +55,7 @@ sealed class Entry(string file, int line, JsonTokenType kind)
             json = json.StartsWith(ByteOrderMark) ? json[ByteOrderMark.Length..] : json;
             var reader = new Utf8JsonReader(json, Options);
             reader.Read();
-            var entry = Read(file, ref reader, json, ref line, ref counted);
+            var entry = Read(file, ref reader, json, ref line, ref counted, errors);
             reader.Read();
             return entry;
         }
@@ -67,7 +67,7 @@ sealed class Entry(string file, int line, JsonTokenType kind)
         }
     }
 
-    static Entry Read(string file, ref Utf8JsonReader reader, ReadOnlySpan<byte> json, ref int line, ref int counted)
+    static Entry Read(string file, ref Utf8JsonReader reader, ReadOnlySpan<byte> json, ref int line, ref int counted, ICollection<ContentError> errors)
     {
         var start = (int)reader.TokenStartIndex;
         line += json[counted..start].Count((byte)'\n');
@@ -81,10 +81,21 @@ sealed class Entry(string file, int line, JsonTokenType kind)
         {
             var key = reader.GetString()!;
             reader.Read();
-            entry.Members.Add((key, Read(file, ref reader, json, ref line, ref counted)));
+            entry.Members.Add((key, Read(file, ref reader, json, ref line, ref counted, errors)));
         }
+        entry.ReportDoubles(errors);
         while (entry.IsList && reader.Read() && reader.TokenType != JsonTokenType.EndArray)
-            entry.Items.Add(Read(file, ref reader, json, ref line, ref counted));
+            entry.Items.Add(Read(file, ref reader, json, ref line, ref counted, errors));
         return entry;
+    }
+
+    void ReportDoubles(ICollection<ContentError> errors)
+    {
+        if (Members.Count < 2)
+            return;
+        var keys = new HashSet<string>(Members.Count);
+        foreach (var (key, value) in Members)
+            if (!keys.Add(key))
+                errors.Add(new(File, value.Line, $"\"{key}\" is given twice"));
     }
 }

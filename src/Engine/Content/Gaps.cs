@@ -1,17 +1,30 @@
+using System.Collections.Concurrent;
+
 namespace Tervik.Engine.Content;
 
-/// <summary>Finds members that content left empty though the code counts on them.</summary>
+/// <summary>Finds what content left out though the code counts on it.</summary>
 static class Gaps
 {
+    /// <summary>The partners that each class needs.</summary>
+    static readonly ConcurrentDictionary<Type, Type[]> known = [];
+
     public static IEnumerable<string> In(object owner) =>
         from member in DesignerMember.Of(owner.GetType())
-        where member.IsRequired && member.Get(owner) == null
-        select $"{owner.GetType().Name} needs a \"{MemberNames.Shown(member.Name)}\"";
+        let value = member.Get(owner)
+        where value == null ? member.IsRequired : member.Rules.Names is { } kind && value is string { Length: > 0 } name && !Assets.Has(kind, name)
+        select value == null
+            ? $"{owner.GetType().Name} needs a \"{MemberNames.Shown(member.Name)}\""
+            : $"{owner.GetType().Name} needs a {member.Rules.Names!.Name} \"{value}\", unless its \"{MemberNames.Shown(member.Name)}\" is another";
 
     /// <summary>The same for every component of a tree, told with the object's path.</summary>
     public static IEnumerable<string> In(SceneObject root, string path = "")
     {
-        var own = root.Components.SelectMany(In).Select(gap => path == "" ? gap : $"\"{path}\": {gap}");
+        var own = root.Components.SelectMany(component => In(component).Concat(FindMissingPartners(component))).Select(gap => path == "" ? gap : $"\"{path}\": {gap}");
         return own.Concat(root.Transform.Children.SelectMany(child => In(child.SceneObject, path == "" ? child.Name : $"{path}/{child.Name}")));
     }
+
+    static IEnumerable<string> FindMissingPartners(Component component) =>
+        from partner in known.GetOrAdd(component.GetType(), static type => [.. type.GetCustomAttributes(true).OfType<INeed>().Select(need => need.Partner)])
+        where !component.SceneObject.Components.Any(partner.IsInstanceOfType)
+        select $"{component.GetType().Name} needs a {partner.Name} beside it";
 }

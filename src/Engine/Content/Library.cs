@@ -10,6 +10,7 @@ sealed class Library
     readonly ValueReader values;
     readonly TreeReader trees;
     readonly List<(IChecked Value, Entry Entry)> toCheck = [];
+    readonly List<Mistake> surprises = [];
     bool isLoadingAll;
 
     public Library(ContentFiles files)
@@ -98,17 +99,23 @@ sealed class Library
     {
         isLoadingAll = true;
         var written = slots.FindAll(slot => slot.Entry != null);
-        var trees = written.ConvertAll(slot => BuildTree(Finish(slot.Asset)));
-        foreach (var (slot, tree) in written.Zip(trees).Where(pair => !pair.First.IsBase))
-            foreach (var gap in tree == null ? Gaps.In(slot.Asset) : Gaps.In(tree))
-                Report(new(slot.Entry!, gap));
-        foreach (var (root, entry) in this.trees.OwnRoots)
-            foreach (var gap in Gaps.In(root))
-                Report(new(entry, gap));
-        foreach (var (value, entry) in toCheck)
-            foreach (var mistake in value.FindMistakes())
-                Report(new(entry, mistake));
+        var roots = new Dictionary<Slot, SceneObject?>();
+        foreach (var slot in written)
+            Check(slot.Entry!, () =>
+            {
+                roots[slot] = BuildTree(Finish(slot.Asset));
+                return [];
+            });
+        foreach (var (slot, root) in roots.Where(pair => !pair.Key.IsBase))
+            Check(slot.Entry!, () => root == null ? Gaps.In(slot.Asset) : Gaps.In(root));
+        foreach (var (root, entry) in trees.OwnRoots)
+            Check(entry, () => Gaps.In(root));
+        for (var i = 0; i < toCheck.Count; i++)
+            Check(toCheck[i].Entry, toCheck[i].Value.FindMistakes);
         toCheck.Clear();
+        // What nobody foresaw mostly follows from a mistake that is told already.
+        if (errors.Count == 0)
+            surprises.ForEach(Report);
         isLoadingAll = false;
         return [.. errors.OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line)];
     }
@@ -131,10 +138,27 @@ sealed class Library
         return holder;
     }
 
+    /// <summary>Whatever went wrong with a value costs that value and no more.</summary>
+    public void Report(Entry at, Exception error)
+    {
+        if (error is Mistake mistake)
+            Report(mistake);
+        else if (isLoadingAll)
+            surprises.Add(new(at, error.Message));
+        else
+            Log.Exception(error, $"{at.File}({at.Line})");
+    }
+
     public void Report(Mistake mistake)
     {
         if (errors.Add(mistake.Error) && !isLoadingAll)
             Log.Error(mistake.Error.ToString());
+    }
+
+    void Check(Entry entry, Func<IEnumerable<string>> findMistakes)
+    {
+        if (Guard.Try(findMistakes, find => find().ToList().ForEach(mistake => Report(new(entry, mistake)))) is { } error)
+            Report(entry, error);
     }
 
     void Add(Slot slot)
@@ -156,14 +180,8 @@ sealed class Library
 
     void Tell(Asset asset, Entry entry)
     {
-        try
-        {
-            asset.OnLoad();
-        }
-        catch (Exception error)
-        {
-            Report(new(entry, error.Message));
-        }
+        if (Guard.Try(asset, static asset => asset.OnLoad()) is { } error)
+            Report(entry, error);
     }
 
     Slot SlotOf(Type type, string name, Entry at) => Matches(type, name) switch

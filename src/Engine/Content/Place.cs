@@ -20,7 +20,7 @@ readonly record struct Place(SceneObject? Here, SceneObject? Root)
     {
         if (type == typeof(SceneObject))
             return owner;
-        var wanted = component == null ? type : TypeCatalog.Find(component, type) ?? throw new Mistake(text, $"there is no component \"{component}\" that fits here");
+        var wanted = component == null ? type : TypeCatalog.Find(component, type).FirstOrDefault() ?? throw new Mistake(text, $"there is no component \"{component}\" that fits here");
         return owner.Components.FirstOrDefault(other => wanted.IsInstanceOfType(other) && (wanted != typeof(Component) || other != owner.Transform))
             ?? throw new Mistake(text, $"\"{owner.Name}\" has no {wanted.Name}");
     }

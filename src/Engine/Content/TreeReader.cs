@@ -104,9 +104,9 @@ sealed class TreeReader(Library library, ValueReader values)
             var basis = library.GetBase(name.Text, name);
             return including.Contains(basis) ? throw new Mistake(name, $"\"{name.Text}\" contains itself") : basis;
         }
-        catch (Mistake mistake)
+        catch (Exception error)
         {
-            library.Report(mistake);
+            library.Report(name, error);
             return null;
         }
     }
@@ -168,9 +168,9 @@ sealed class TreeReader(Library library, ValueReader values)
                 known.Remove(component);
                 unfilled.Enqueue((component, item, place, componentKeys));
             }
-            catch (Mistake mistake)
+            catch (Exception error)
             {
-                library.Report(mistake);
+                library.Report(item, error);
             }
     }
 }

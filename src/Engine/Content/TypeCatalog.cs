@@ -10,11 +10,12 @@ public static class TypeCatalog
     static readonly Lazy<ILookup<string, Type>> byName = new(() => classes.Value.ToLookup(type => type.Name));
     static readonly ConcurrentDictionary<Type, Type[]> subclasses = [];
 
-    /// <summary>The class of this name, or of a short one that leaves out what its base or the expected class is called, that can stand where a base class or interface is expected; null for none.</summary>
-    public static Type? Find(string name, Type expected) =>
-        byName.Value[name].FirstOrDefault(type => !type.IsAbstract && expected.IsAssignableFrom(type))
-        ?? Of(expected).FirstOrDefault(type => ShortName(type, expected) == name)
-        ?? FindOnly(Of(expected), type => IsCalled(type, name));
+    /// <summary>
+    /// The class of this name, or else of a short one that leaves out what its base or the expected class is called, that can stand where a base class or interface is expected.
+    /// Where there are several, more of the name tells them apart: "Shop.Row".
+    /// </summary>
+    public static IReadOnlyList<Type> Find(string name, Type expected) =>
+        FirstOf(FindAny(name).Where(type => !type.IsAbstract && expected.IsAssignableFrom(type)), Of(expected).Where(type => ShortName(type, expected) == name), Of(expected).Where(type => IsCalled(type, name)));
 
     /// <summary>The name without the words at both ends that it shares with the expected class: "Map" for a PlaceMapData among PlaceData.</summary>
     public static string ShortName(Type type, Type expected)
@@ -25,8 +26,12 @@ public static class TypeCatalog
         return end > 0 ? name[start..end] : name[start..];
     }
 
-    /// <summary>The class of this name, also when it is only a base for others; null when there is none.</summary>
-    public static Type? FindAny(string name) => byName.Value[name].FirstOrDefault();
+    /// <summary>The class of this name, also when it is only a base for others.</summary>
+    public static IEnumerable<Type> FindAny(string name) =>
+        byName.Value[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.Name == name || FullName(type).EndsWith("." + name, StringComparison.Ordinal));
+
+    /// <summary>With a dot also where one class lies in another.</summary>
+    public static string FullName(Type type) => type.FullName!.Replace('+', '.');
 
     /// <summary>Every class that can be made and used as this one, itself included.</summary>
     public static IReadOnlyList<Type> Of(Type expected) =>
@@ -34,10 +39,15 @@ public static class TypeCatalog
 
     /// <summary>Whether the name is the rest of the class's name behind that of its base: "Wait" for a StageWait that is a Stage.</summary>
     static bool IsCalled(Type type, string name) =>
-        type.Name.EndsWith(name, StringComparison.Ordinal) && type.BaseType!.Name.StartsWith(type.Name[..^name.Length], StringComparison.Ordinal);
+        name != "" && type.Name.EndsWith(name, StringComparison.Ordinal) && type.BaseType!.Name.StartsWith(type.Name[..^name.Length], StringComparison.Ordinal);
 
-    /// <summary>What several are called is nobody's name.</summary>
-    static Type? FindOnly(IEnumerable<Type> types, Predicate<Type> fits) => types.Where(type => fits(type)).Take(2).ToArray() is [var only] ? only : null;
+    static Type[] FirstOf(params ReadOnlySpan<IEnumerable<Type>> choices)
+    {
+        foreach (var choice in choices)
+            if (choice.ToArray() is { Length: > 0 } found)
+                return found;
+        return [];
+    }
 
     static bool IsNamedClass(Type type) => type is { IsClass: true, ContainsGenericParameters: false } && type.Name[0] != '<';
 

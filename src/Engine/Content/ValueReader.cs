@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Tervik.Engine.Content;
 
@@ -19,13 +20,11 @@ sealed class ValueReader(Library library)
             {
                 if (!members.TryGetValue(key, out var member))
                     throw new Mistake(value, $"{owner.GetType().Name} has no \"{key}\"{Spelling.Hint(key, members.Keys.Select(MemberNames.Shown))}");
-                if (entry[key] != value)
-                    throw new Mistake(value, $"\"{key}\" is given twice");
                 Set(owner, member, value, place);
             }
-            catch (Mistake mistake)
+            catch (Exception error)
             {
-                library.Report(mistake);
+                library.Report(value, error);
             }
         }
     }
@@ -39,9 +38,9 @@ sealed class ValueReader(Library library)
         {
             return (T)Read(typeof(T), value, default)!;
         }
-        catch (Mistake mistake)
+        catch (Exception error)
         {
-            library.Report(mistake);
+            library.Report(value, error);
             return fallback;
         }
     }
@@ -66,8 +65,14 @@ sealed class ValueReader(Library library)
     void Set(object owner, DesignerMember member, Entry entry, Place place)
     {
         var value = Read(member.Type, entry, place, member.Get(owner));
+        if (FindNull(entry) is { } hole && !member.AllowsHoles)
+            throw new Mistake(hole, "null makes no sense here");
+        if (value == null && member.IsRequired)
+            throw new Mistake(entry, $"{owner.GetType().Name} needs a \"{MemberNames.Shown(member.Name)}\"");
         if (entry.IsNumber && entry.Double < member.Rules.Min)
             throw new Mistake(entry, $"expected {member.Rules.Min} or more");
+        if (entry.IsNumber && entry.Double > member.Rules.Max)
+            throw new Mistake(entry, $"expected {member.Rules.Max} or less");
         if (member.Rules.Names is { } named && value is string { Length: > 0 } name)
             library.Get(named, name, entry);
         if (owner is Component)
@@ -82,9 +87,16 @@ sealed class ValueReader(Library library)
         }
     }
 
+    static Entry? FindNull(Entry entry) =>
+        entry.IsList ? entry.Items.Select(item => item.IsNull ? item : FindNull(item)).FirstOrDefault(hole => hole != null)
+        : entry.IsObject ? entry.Members.Find(member => member.Value.IsNull).Value
+        : null;
+
     /// <param name="present">What the member holds now; an entry for a data class changes only what it names.</param>
     public object? Read(Type type, Entry entry, Place place, object? present = null)
     {
+        // Values inside each other may go round in a circle.
+        RuntimeHelpers.EnsureSufficientExecutionStack();
         if (entry.IsNull && (!type.IsValueType || Nullable.GetUnderlyingType(type) != null))
             return null;
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -173,7 +185,7 @@ sealed class ValueReader(Library library)
         var element = type.IsArray ? type.GetElementType()! : type.GetInterface("IEnumerable`1")?.GenericTypeArguments[0] ?? type.GenericTypeArguments[0];
         var list = (IList)Make(type.IsArray || type.IsInterface ? typeof(List<>).MakeGenericType(element) : type, entry);
         foreach (var item in entry.Items)
-            Try(() => list.Add(Read(element, item, place)));
+            Try(item, () => list.Add(Read(element, item, place)));
         if (!type.IsArray)
             return list;
         var array = Array.CreateInstance(element, list.Count);
@@ -188,20 +200,14 @@ sealed class ValueReader(Library library)
         var pairs = (IDictionary)Make(type, entry);
         var types = type.GetInterface("IDictionary`2")!.GenericTypeArguments;
         foreach (var (key, value) in entry.Members)
-            Try(() => pairs.Add(Read(types[0], value.Key(key, types[0].IsPrimitive), place)!, Read(types[1], value, place)));
+            Try(value, () => pairs.Add(Read(types[0], value.Key(key, types[0].IsPrimitive), place)!, Read(types[1], value, place)));
         return pairs;
     }
 
-    void Try(Action read)
+    void Try(Entry entry, Action read)
     {
-        try
-        {
-            read();
-        }
-        catch (Mistake mistake)
-        {
-            library.Report(mistake);
-        }
+        if (Guard.Try(read, static read => read()) is { } error)
+            library.Report(entry, error);
     }
 
     /// <summary>The class that an entry names, among those that fit.</summary>
@@ -210,8 +216,12 @@ sealed class ValueReader(Library library)
         if (entry["type"] is not { } name)
             return !expected.IsAbstract ? expected
                 : throw new Mistake(entry, $"a \"type\" is missing; expected one of {string.Join(", ", TypeCatalog.Of(expected).Select(option => TypeCatalog.ShortName(option, expected)))}");
-        return TypeCatalog.Find(name.Text, expected)
-            ?? throw new Mistake(name, $"there is no {expected.Name} of type \"{name.Text}\"{Spelling.Hint(name.Text, TypeCatalog.Of(expected).Select(type => TypeCatalog.ShortName(type, expected)))}");
+        return TypeCatalog.Find(name.Text, expected) switch
+        {
+            [var only] => only,
+            [] => throw new Mistake(name, $"there is no {expected.Name} of type \"{name.Text}\"{Spelling.Hint(name.Text, TypeCatalog.Of(expected).Select(type => TypeCatalog.ShortName(type, expected)))}"),
+            var several => throw new Mistake(name, $"\"{name.Text}\" may mean {string.Join(" or ", several.Select(TypeCatalog.FullName))}"),
+        };
     }
 
     public static object Make(Type type, Entry entry)

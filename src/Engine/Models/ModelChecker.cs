@@ -4,6 +4,9 @@ namespace Tervik.Engine.Models;
 sealed class ModelChecker(
     IReadOnlyDictionary<string, ModelFile> files, IReadOnlyDictionary<string, string> palette, ModelFile file, ICollection<ContentError> errors)
 {
+    /// <summary>More than any thing in the town needs, and few enough to build at once.</summary>
+    const double MostParts = 5000;
+
     public void Check()
     {
         foreach (var color in file.Colors.Values)
@@ -11,6 +14,16 @@ sealed class ModelChecker(
                 Fail(1, $"\"colors\" uses \"{color}\", which is not in the palette");
         Check(file.Parts);
     }
+
+    /// <summary>Only for models of which none contains itself.</summary>
+    public void CheckSize()
+    {
+        if (Count(file.Parts) > MostParts)
+            Fail(1, $"with all copies it has more than {MostParts} parts");
+    }
+
+    double Count(IEnumerable<ModelPiece> pieces) =>
+        pieces.Sum(piece => piece.Copies.Count * (1 + Count(piece.Parts) + (piece.Model == null ? 0 : Count(files[piece.Model].Parts))));
 
     void Check(IEnumerable<ModelPiece> pieces)
     {

@@ -16,10 +16,14 @@ public sealed class ModelLibrary
         foreach (var (path, json) in texts)
             if (new ModelReader(path, errors).Read(json) is { } file && !files.TryAdd(file.Name, file))
                 errors.Add(new(path, 1, $"there is another model \"{file.Name}\" in {files[file.Name].Path}"));
-        foreach (var file in files.Values)
-            new ModelChecker(files, Colors, file, errors).Check();
+        var checkers = files.Values.Select(file => new ModelChecker(files, Colors, file, errors)).ToList();
+        checkers.ForEach(checker => checker.Check());
+        if (errors.Count == 0)
+            checkers.ForEach(checker => checker.CheckSize());
+        // One that contains itself, for example, could never be finished.
+        var isSound = errors.Count == 0;
         foreach (var name in files.Keys.Where(name => name != Palette))
-            models.Add(name, new(name, () => new ModelBuilder(files, Colors).Build(name)));
+            models.Add(name, new(name, () => isSound ? new ModelBuilder(files, Colors).Build(name) : []));
     }
 
     public IReadOnlyCollection<Model> Models => models.Values;

@@ -127,12 +127,14 @@ sealed class ModelReader(string file, ICollection<ContentError> errors)
             return [Vector3.Zero];
         Vector3[] offsets = repeat.IsList
             ? [
-                .. from x in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(0)))
-                   from y in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(1)))
-                   from z in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(2)))
-                   select step * new Vector3(x, y, z),
+                .. (from x in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(0)))
+                    from y in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(1)))
+                    from z in Enumerable.Range(0, ReadCount(repeat.Items.ElementAtOrDefault(2)))
+                    select step * new Vector3(x, y, z)).Take(MostCopies + 1),
             ]
             : [.. Enumerable.Range(0, ReadCount(repeat)).Select(i => step * i)];
+        if (offsets.Length > MostCopies)
+            Fail(repeat, $"expected up to {MostCopies} copies together");
         var middle = offsets[^1] / 2 * new Vector3(1, 0, 1);
         return [.. offsets.Select(offset => offset - middle)];
     }

@@ -9,4 +9,7 @@ public sealed class DesignerAttribute : Attribute
 
     /// <summary>The smallest number that makes sense.</summary>
     public double Min { get; set; } = double.NegativeInfinity;
+
+    /// <summary>The largest one.</summary>
+    public double Max { get; set; } = double.PositiveInfinity;
 }

@@ -30,6 +30,9 @@ public sealed class DesignerMember
     /// <summary>Whether the code counts on a value, since it doesn't allow null.</summary>
     public bool IsRequired => isRequired ??= !Type.IsValueType && ReadNullability().WriteState == NullabilityState.NotNull;
 
+    /// <summary>Whether what the member holds may hold null in turn.</summary>
+    public bool AllowsHoles => ReadNullability() is var own && (own.ElementType ?? own.GenericTypeArguments.LastOrDefault())?.WriteState != NullabilityState.NotNull;
+
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
 
     public void Set(object owner, object? value)

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Tervik.SDK.Behaviours;
 
 /// <summary>Counts the number in its text up to a new one.</summary>
+[Needs<Text>]
 public sealed class CounterTextAnimated : Component
 {
     const float AnimationTime = 0.65f;

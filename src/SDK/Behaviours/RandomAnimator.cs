@@ -1,6 +1,7 @@
 namespace Tervik.SDK.Behaviours;
 
 /// <summary>Gives the animator beside it a new random number now and then, and tells it to switch.</summary>
+[Needs<Animator>]
 public sealed class RandomAnimator : Component
 {
     const float ShortestInterval = 2;

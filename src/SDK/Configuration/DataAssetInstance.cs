@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Configuration;
 
 /// <summary>A configuration asset of which the game has exactly one.</summary>
-public abstract class DataAssetInstance<T> : Asset where T : DataAssetInstance<T>
+public abstract class DataAssetInstance<T> : SingleAsset where T : DataAssetInstance<T>
 {
     static T? instance;
 

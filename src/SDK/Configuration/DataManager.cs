@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Configuration;
 
 /// <summary>The root of all configuration: it lists every asset of which the game has exactly one.</summary>
-public sealed class DataManager : Asset
+public sealed class DataManager : Asset, IChecked
 {
     public const string ManagerFilename = "DataManager";
 
@@ -29,11 +29,19 @@ public sealed class DataManager : Asset
     {
         if (Instance == null)
             return null;
-        cachedAssets ??= AllAssets.ToDictionary(asset => asset.GetType());
+        cachedAssets ??= AllAssets.DistinctBy(asset => asset.GetType()).ToDictionary(asset => asset.GetType());
         return cachedAssets.GetValueOrDefault(type);
     }
 
     public static T? Get<T>() where T : Asset => (T?)Get(typeof(T));
 
     public override void OnLoad() => instance = this;
+
+    IEnumerable<string> IChecked.FindMistakes()
+    {
+        foreach (var same in allAssets.GroupBy(asset => asset.GetType()).Where(group => group.Count() > 1))
+            yield return $"\"allAssets\" has {same.Count()} of the kind {same.Key.Name}, but there is only one in the game";
+        foreach (var asset in Assets.All<SingleAsset>().Except(allAssets))
+            yield return $"\"allAssets\" lacks \"{asset.Name}\"";
+    }
 }

@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Configuration;
 
 /// <summary>A table of definitions, found by id, name or category and grouped in folders.</summary>
-public abstract partial class Database : Asset, IEnumerable
+public abstract partial class Database : SingleAsset, IEnumerable
 {
     DatabaseEntry[] entries = [];
     DatabaseEntry?[] sortedEntries = [];

@@ -3,7 +3,10 @@ namespace Tervik.SDK.Configuration;
 /// <summary>A definition: something of which the game knows the properties, found by its id.</summary>
 public abstract class DatabaseEntry : Asset, IChecked
 {
-    [Designer] int id = -1;
+    /// <summary>Tables by id are as long as the largest.</summary>
+    const int LargestID = 1_000_000;
+
+    [Designer(Max = LargestID)] int id = -1;
     [Designer] int ParentID = -1;
     [Designer] Sprite? icon;
 

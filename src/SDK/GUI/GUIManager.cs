@@ -1,6 +1,7 @@
 namespace Tervik.SDK.GUI;
 
 /// <summary>Stands on the canvas of the interface and owns its windows as a whole.</summary>
+[Needs<Canvas>]
 public sealed partial class GUIManager : Component
 {
     /// <summary>Until then the player sees nothing of the windows that wake and hide again.</summary>

@@ -9,11 +9,16 @@ public sealed class TypeSerialized : IEquatable<TypeSerialized>, IChecked
 
     public TypeSerialized(Type? type) => Type = type;
 
-    TypeSerialized(string name) => (this.name, Type) = (name, TypeCatalog.FindAny(name));
+    TypeSerialized(string name) => (this.name, Type) = (name, TypeCatalog.FindAny(name).FirstOrDefault());
 
     [Designer] public Type? Type { get; set; }
 
-    IEnumerable<string> IChecked.FindMistakes() => name != "" && Type == null ? [$"there is no class \"{name}\""] : [];
+    IEnumerable<string> IChecked.FindMistakes() => name == "" ? [] : TypeCatalog.FindAny(name).ToList() switch
+    {
+        [] => [$"there is no class \"{name}\""],
+        [_] => [],
+        var several => [$"\"{name}\" may mean {string.Join(" or ", several.Select(TypeCatalog.FullName))}"],
+    };
 
     public static Type? GetType(TypeSerialized? wrapper) => wrapper?.Type;
 

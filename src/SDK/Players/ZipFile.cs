@@ -12,7 +12,7 @@ public sealed class ZipFile : Dictionary<string, string>
     const int Level = 3;
 
     /// <summary>The most letters that all texts of an archive may have.</summary>
-    const long Longest = 64 << 20;
+    const long Longest = 16 << 20;
 
     /// <summary>Fills this from an archive.</summary>
     public bool Load(byte[]? bytes, string password) => Load(bytes, this, password);

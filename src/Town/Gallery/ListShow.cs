@@ -1,6 +1,7 @@
 namespace Tervik.Town.Gallery;
 
 /// <summary>Fills the list beside it with numbered rows.</summary>
+[Needs<PooledScrollPanel>]
 public sealed class ListShow : Component
 {
     [Designer] int count = 300;

@@ -15,7 +15,7 @@ public sealed class Preloader : Component
     const float ObjectsPause = 0.01f;
 
     /// <summary>The scene of the town.</summary>
-    [Designer] public string RoomName { get; set; } = "town";
+    [Designer(Names = typeof(SceneTemplate))] public string RoomName { get; set; } = "town";
     [Designer] Text LoadingText = null!;
     [Designer] Slider Progressbar = null!;
     [Designer] Text percentText = null!;

@@ -1,6 +1,7 @@
 namespace Tervik.Town.Meadow;
 
 /// <summary>Hops and says something when it is tapped.</summary>
+[Needs<Animator>]
 public sealed class Animal : Component, IClickable
 {
     [Designer(Names = typeof(AudioClip))] string voice = "";

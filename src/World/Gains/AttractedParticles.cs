@@ -3,6 +3,7 @@ using static Tervik.SDK.GUI.GUIManager;
 namespace Tervik.World.Gains;
 
 /// <summary>Small pictures of an item that stream from one place to another. Each that arrives moves the counter there one step.</summary>
+[Needs<ParticleSystem>]
 public sealed class AttractedParticles : SpawnableProp, IDropAnimation
 {
     public delegate void ParticleHitDelegate(bool isLastParticle);

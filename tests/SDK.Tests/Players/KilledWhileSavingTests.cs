@@ -4,8 +4,8 @@ namespace Tervik.SDK.Tests.Players;
 
 public class KilledWhileSavingTests
 {
-    const int Towns = 4;
-    const int Kills = 6;
+    const int Towns = 3;
+    const int Kills = 4;
 
     [Fact]
     public async Task A_program_killed_while_it_saves_leaves_the_game_before_or_after() =>

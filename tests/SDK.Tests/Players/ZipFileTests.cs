@@ -81,7 +81,7 @@ public class ZipFileTests : FreshRun
     [Fact]
     public void A_small_archive_never_fills_the_memory()
     {
-        var bytes = ZipFile.Save(new Dictionary<string, string> { ["lvl"] = "7", ["all"] = new('0', 70 << 20) }, Password);
+        var bytes = ZipFile.Save(new Dictionary<string, string> { ["lvl"] = "7", ["all"] = new('0', 17 << 20) }, Password);
         Assert.Equal(["lvl"], Load(bytes).Keys);
         TakeErrors();
     }
