@@ -65,8 +65,6 @@ public sealed class Preloader : Component
     {
         Player.OnBeforeLoad -= PlayerOnOnBeforeLoad;
         Player.OnAfterLoaded -= PlayerOnOnAfterLoaded;
-        var seconds = Math.Round(Time.RealNow - start, 2).ToString(CultureInfo.InvariantCulture);
-        Statistics.SetEvent(StatEvent.PRELOAD_COMPLETED, $"{seconds}s");
     }
 
     /// <summary>A load that begins while the screen fades brings it back until that has ended too.</summary>
@@ -126,6 +124,8 @@ public sealed class Preloader : Component
         while ((AlphaCanvas.Alpha = MathF.Max(0, AlphaCanvas.Alpha - Time.RealDelta / FadeOut)) > 0)
             yield return null;
         Background.IsOn = false;
+        var seconds = Math.Round(Time.RealNow - start, 2).ToString(CultureInfo.InvariantCulture);
+        Statistics.SetEvent(StatEvent.PRELOAD_COMPLETED, $"{seconds}s");
         SceneObject.Destroy();
     }
 
