@@ -197,6 +197,13 @@ public class ContentTests : FreshRun
     }
 
     [Fact]
+    public void A_template_written_where_it_is_used_is_checked_too()
+    {
+        Open(("carrot.json", """{ "type": "Good", "field": { "children": [{ "name": "Row", "scale": "/" }] } }"""));
+        Assert.Equal(["content/carrot.json(1): expected [x, y, z]"], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
+    [Fact]
     public void A_component_needs_its_partner_beside_it()
     {
         Open(("window.json", """{ "type": "Template", "components": [{ "type": "Lonely" }], "children": [{ "name": "Happy", "components": [{ "type": "Lonely" }, { "type": "Partner" }] }] }"""));
@@ -377,6 +384,7 @@ public class ContentTests : FreshRun
         [Designer(Min = 0.5)] public float weight = 1;
         [Designer] public List<Good> others = [];
         [Designer] public Model? model;
+        [Designer] public Template? field;
 
         public bool IsLoaded { get; private set; }
 

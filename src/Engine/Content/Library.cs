@@ -11,6 +11,9 @@ sealed class Library
     readonly TreeReader trees;
     readonly List<(IChecked Value, Entry Entry)> toCheck = [];
     readonly List<Mistake> surprises = [];
+
+    /// <summary>Those written where they are used.</summary>
+    readonly List<(Template Template, Entry Entry)> nameless = [];
     bool isLoadingAll;
 
     public Library(ContentFiles files)
@@ -53,7 +56,12 @@ sealed class Library
     public Asset Make(Type type, Entry entry, string id)
     {
         if (type == typeof(Template))
-            return new Template(() => trees.Read(entry, id[(id.LastIndexOf('/') + 1)..]), trees.Complete) { Id = id };
+        {
+            var template = new Template(() => trees.Read(entry, id[(id.LastIndexOf('/') + 1)..]), trees.Complete) { Id = id };
+            if (id == "")
+                nameless.Add((template, entry));
+            return template;
+        }
         if (type == typeof(SceneTemplate))
             return new SceneTemplate(holder => trees.ReadScene(entry, holder)) { Id = id };
         var asset = (Asset)ValueReader.Make(type, entry);
@@ -108,6 +116,8 @@ sealed class Library
             });
         foreach (var (slot, root) in roots.Where(pair => !pair.Key.IsBase))
             Check(slot.Entry!, () => root == null ? Gaps.In(slot.Asset) : Gaps.In(root));
+        for (var i = 0; i < nameless.Count; i++)
+            Check(nameless[i].Entry, () => Gaps.In(nameless[i].Template.Root));
         foreach (var (root, entry) in trees.OwnRoots)
             Check(entry, () => Gaps.In(root));
         for (var i = 0; i < toCheck.Count; i++)
