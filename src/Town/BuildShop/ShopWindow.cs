@@ -131,7 +131,7 @@ public sealed partial class ShopWindow : WindowBase
 
     static void Fill(ShopCategory category)
     {
-        var sold = category.Category.SelectMany(EntityDatabase.Instance.GetByCategory).ToList();
+        var sold = category.Category.SelectMany(EntityDatabase.Instance.GetByCategory).Where(IsSold).ToList();
         if (sold.Count > 0)
             category.SubCategories = [new() { icon = sold[0].Icon, entetys = [.. sold.Select(entity => entity.ID)] }];
     }
