@@ -1,6 +1,6 @@
-namespace Tervik.Town.Windows;
+namespace Tervik.Town.Trading;
 
-sealed class Market : Showcase
+sealed class MarketGoods : Showcase
 {
     public override void Open() => GUIManager.OpenWindow<MarketWindow>();
 }

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Windows;
+namespace Tervik.Town.Trading;
 
 /// <summary>One kind of goods in the market: a press sells one of them.</summary>
 public sealed class MarketRow : PooledScrollPanelItem

@@ -1,0 +1,53 @@
+namespace Tervik.Town.Storages;
+
+// How the player gets more room.
+partial class UIStorage
+{
+    /// <summary>Asks the player to extend a storage, and tells what that takes.</summary>
+    public static void Extend(PlayerItems.Storage? storage)
+    {
+        if (storage == null)
+            return;
+        if (!storage.Size.CanUpgrade() || storage.UpgradePrice() is not { } price)
+        {
+            SoaringText.Show(Language.Get("storage_largest"), 1);
+            return;
+        }
+        var data = new List<UIDialog.Data>
+        {
+            new UIDialog.StorageProgressbar(storage.CurrentAmount, storage.Size.Value, storage.NextSize - storage.Size.Value, storage.StorageIcon),
+            new UIDialog.ItemListBuy(price, Language.Get("storage_upgrade", storage.NextSize.ToStringShortened())),
+        };
+        if (price.Find(item => item.Data is { Settings.IsCurrency: false } && item.Count > PlayerItems.Current.ItemCount(item.id)) is { } missing)
+            data.Add(new UIDialog.VideoButton(new Item(missing.Data, 1), "item_storage"));
+        data.Add(new UIDialog.ButtonConfirm(() => ExtendStorage(storage, BuildingOf(storage))));
+        UIDialog.Show(storage.StorageName.CapitalLocalize(), data);
+    }
+
+    /// <summary>Extends the storage that has no room for an item; none when there is room.</summary>
+    public static void Extend(Item itemAdding) => Extend(PlayerItems.Current.GetStorageTight(itemAdding.id, itemAdding.Count, ProcessMethod.Reject));
+
+    /// <inheritdoc cref="Extend(Item)"/>
+    public static void Extend(IList<Item> itemsAdding) => Extend(PlayerItems.Current.GetStorageTight([.. itemsAdding], ProcessMethod.Reject));
+
+    /// <summary>Pays for more room. What is missing can be bought for gems.</summary>
+    /// <param name="viewObject">The storage's building, if there is one.</param>
+    public static void ExtendStorage(PlayerItems.Storage storage, SceneObject? viewObject)
+    {
+        if (storage.TryUpgrade(viewObject, null))
+            return;
+        // The purchase looks at each line alone, so lines for the same item have to be one; and it is tried only once.
+        var price = PlayerItems.AddItemsToListWithoutDuplicates(storage.UpgradePrice(), new List<Item>());
+        Payment.PurchaseShortage(price, () => storage.TryUpgrade(viewObject, null), null, viewObject, showBuyDialog: true);
+    }
+
+    void ExtendStorage()
+    {
+        var storage = TargetStorage;
+        Close();
+        Extend(storage);
+    }
+
+    static SceneObject? BuildingOf(PlayerItems.Storage storage) =>
+        storage.Owner.Player.Entities()?.GetEntities().Find(entity => entity.EntityData.Name == storage.StorageName)?.ViewObject?.SceneObject;
+}
