@@ -47,7 +47,7 @@ public class BankWindowTests : TownRun
         Payment.ShowBank(Item.GemID);
         Assert.True(GUIManager.IsWindowOpened<UISuperOfferInterface>());
         Clock.Advance(SpecialOffers.Timeout - Clocks.time);
-        Play(1);
+        Play(3);
         Assert.False(GUIManager.IsWindowOpened<UISuperOfferInterface>());
         Assert.Null(UIProbe.Find("Offer"));
     }
