@@ -21,17 +21,26 @@ static class Pictures
         Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         Assets.Open(ContentFiles.Shipped);
         Scenes.Load("town").Finish();
+        // Until everybody has appeared and the camera rests.
+        for (var i = 0; i < 300; i++)
+            Loop.Step(1 / 60f);
         // The bare loop draws no interface.
         foreach (var canvas in Scenes.FindAll<Tervik.Engine.UI.Canvas>())
             canvas.SceneObject.DestroyNow();
-        Screen.FrameRate = 0;
-        window.RunFrame();
-        var (whole, bare) = Best(window.RunFrame, BareLoop());
+        RunFrame();
+        var (whole, bare) = Best(RunFrame, BareLoop());
         Console.WriteLine($"  {"bare loop",-56}{bare * 1e3,11:0.###} ms");
         Console.WriteLine($"  {"whole frame",-56}{whole * 1e3,11:0.###} ms");
         table.Row("whole frame against bare loop", whole / bare, 1.25, "x");
-        table.Row("garbage", Table.Garbage(window.RunFrame, 20), 0, "B");
+        table.Row("garbage", Table.Garbage(RunFrame, 20), 0, "B");
         Statics.Reset();
+
+        void RunFrame()
+        {
+            // The camera saves frames while the player rests.
+            Screen.FrameRate = 0;
+            window.RunFrame();
+        }
     }
 
     static void MeasureGathering(Table table)

@@ -8,6 +8,8 @@ public sealed class Flats
     /// <summary>That one batch can reach.</summary>
     const int MostVertices = ushort.MaxValue + 1;
 
+    static ReadOnlySpan<byte> Quad => [0, 1, 2, 0, 2, 3];
+
     readonly List<FlatVertex> vertices = [];
     readonly List<ushort> indices = [];
     readonly List<Layer> layers = [];
@@ -67,7 +69,8 @@ public sealed class Flats
         if (!joins)
             batches.Add(last = new(layer.Texture, layer.Material, null, end <= MostVertices ? 0 : layer.FirstVertex, 0, indices.Count, 0));
         for (var corner = layer.FirstVertex - last.FirstVertex; corner < end - last.FirstVertex; corner += 4)
-            indices.AddRange([(ushort)corner, (ushort)(corner + 1), (ushort)(corner + 2), (ushort)corner, (ushort)(corner + 2), (ushort)(corner + 3)]);
+            foreach (var next in Quad)
+                indices.Add((ushort)(corner + next));
         batches[^1] = last with
         {
             VertexCount = Math.Max(last.VertexCount, end - last.FirstVertex),

@@ -28,7 +28,7 @@ sealed class DioramaPainter(TextureStore textures, WorldPainter world, FlatPaint
             textures.Replace(diorama.Texture, made);
         frame.Begin();
         var toCard = view * diorama.Projection * Painter.ToCard;
-        world.PaintAlone(picture, toCard, diorama.Light);
+        world.PaintAlone(picture, toCard, diorama.Sunlight);
         flats.PaintWorld(picture.Flats, toCard);
         Frame.End();
     }

@@ -47,10 +47,10 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     }
 
     /// <summary>Draws a picture that has no ground, no shadows and no weather.</summary>
-    public void PaintAlone(Picture picture, Matrix4x4 view, Daylight light)
+    public void PaintAlone(Picture picture, Matrix4x4 view, Vector3 sunlight)
     {
         BeginSolids();
-        Use(sunlit, view, light, allLit);
+        Use(sunlit, view, allLit, sunlight, clouds: 0);
         sunlit.Set("lift", 0);
         sunlit.Set("shadows", 1, shadows.Depths);
         foreach (var batch in picture.Solids)
@@ -158,18 +158,19 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     /// <summary>Begins anew each hour, lest the steps between numbers grow visible.</summary>
     static float Seconds => (float)(Time.Now % 3600);
 
-    void Use(Shader shader, Matrix4x4 view) => Use(shader, view, Daylight.Now, sunView);
+    void Use(Shader shader, Matrix4x4 view) => Use(shader, view, sunView, Daylight.Now.Direction, Daylight.Now.Clouds);
 
-    void Use(Shader shader, Matrix4x4 view, Daylight light, Matrix4x4 sunView)
+    void Use(Shader shader, Matrix4x4 view, Matrix4x4 sunView, Vector3 sunlight, float clouds)
     {
+        var light = Daylight.Now;
         shader.Use();
         shader.Set("view", view);
         shader.Set("sunView", sunView);
         shader.Set("shadowTime", shadowTime);
-        shader.Set("sunlight", light.Direction);
+        shader.Set("sunlight", sunlight);
         shader.Set("sun", light.Sun);
         shader.Set("sky", light.Sky);
         shader.Set("ground", light.Ground);
-        shader.Set("weather", new Vector3(Seconds, light.Wind, light.Clouds));
+        shader.Set("weather", new Vector3(Seconds, light.Wind, clouds));
     }
 }

@@ -11,11 +11,9 @@ public sealed class Diorama : Graphic, IShowcase
     /// <summary>The part of the height that lies below the ground.</summary>
     const float Cellar = 0.08f;
 
-    static readonly List<Diorama> active = [];
-
     readonly Texture picture = new(1, 1);
 
-    static Diorama() => Statics.OnReset(active.Clear);
+    static Diorama() => Statics.OnReset(Active.Clear);
 
     /// <summary>How many units fit between its lower and upper edge.</summary>
     [Designer] public float Height { get; set; } = 1.25f;
@@ -25,7 +23,7 @@ public sealed class Diorama : Graphic, IShowcase
 
     List<Renderer> IShowcase.Exhibits => Exhibits;
 
-    internal static IReadOnlyList<Diorama> Active => active;
+    internal static List<Diorama> Active { get; } = [];
     internal List<Renderer> Exhibits { get; } = [];
 
     /// <summary>Stands for the picture that the graphics card draws.</summary>
@@ -46,24 +44,20 @@ public sealed class Diorama : Graphic, IShowcase
         }
     }
 
-    /// <summary>The light that falls over the viewer's shoulder.</summary>
-    internal Daylight Light => Daylight.Now with
-    {
-        Clouds = 0,
-        Direction = Vector3.Transform(Vector3.Normalize(new(0.5f, -0.9f, 0.7f)), Geometry.Angles.ToRotation(Angles)),
-    };
+    /// <summary>Where the light goes, over the viewer's shoulder.</summary>
+    internal Vector3 Sunlight => Vector3.Transform(Vector3.Normalize(new(0.5f, -0.9f, 0.7f)), Geometry.Angles.ToRotation(Angles));
 
     protected internal override void Draw(UIMesh mesh) => mesh.AddQuad(Rect.Rect, new(0, 0, 1, 1), Color);
 
     protected internal override void OnEnable()
     {
         base.OnEnable();
-        active.Add(this);
+        Active.Add(this);
     }
 
     protected internal override void OnDisable()
     {
         base.OnDisable();
-        active.Remove(this);
+        Active.Remove(this);
     }
 }
