@@ -43,6 +43,22 @@ public class ParticleTests : FreshRun
         Assert.False(system.IsAlive());
     }
 
+    [Fact]
+    public void Smoke_rests_while_nobody_sees_it()
+    {
+        var (camera, picture) = (new SceneObject().Add<Camera>(), new Picture());
+        system.SceneObject.Add<ParticleRenderer>();
+        (system.Rate, system.IsLooping, system.Life, system.Transform.Position) = (10, true, 100, new(0, 0, 20));
+        system.Play();
+        Assert.Equal([10, 10, 20], new[] { 20f, 500, 20 }.Select(distance =>
+        {
+            system.Transform.Position = new(0, 0, distance);
+            picture.Gather(camera);
+            Frames(10);
+            return system.Count;
+        }));
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 5)]

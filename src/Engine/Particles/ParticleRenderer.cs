@@ -9,7 +9,7 @@ public sealed class ParticleRenderer : FlatRenderer
 
     protected internal override void AddTo(Picture picture)
     {
-        if (system is not { Count: > 0 })
+        if (system == null || !system.IsInSight(picture) || system.Count == 0)
             return;
         picture.Flats.Begin(this, system.PictureOf(0).Texture, Transform.Position);
         foreach (ref readonly var particle in system.Particles)

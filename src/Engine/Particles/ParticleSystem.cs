@@ -8,6 +8,9 @@ public sealed class ParticleSystem : Component
     float time;
     float unborn;
 
+    /// <summary>The last frames in which a picture asked for it, and in which it was in sight.</summary>
+    long asked, seen;
+
     /// <summary>Seconds for which it gives off particles; a looping one begins again then.</summary>
     [Designer] public float Duration { get; set; } = 1;
     [Designer] public bool IsLooping { get; set; }
@@ -125,6 +128,17 @@ public sealed class ParticleSystem : Component
             GiveOff(seconds);
     }
 
+    /// <summary>Smoke and the like may be anywhere, and rests while nobody sees it. What ends by itself always counts as in sight.</summary>
+    internal bool IsInSight(Picture picture)
+    {
+        asked = Time.Frame;
+        var reach = Area.Length() / 2 + (Speed.High + MathF.Abs(Gravity) * Life.High) * Life.High + Size.High;
+        var isSeen = !IsLooping || picture.Sees(Transform.Position, reach);
+        if (isSeen)
+            seen = asked;
+        return isSeen;
+    }
+
     internal Sprite PictureOf(int number) => number < Pictures.Count ? Pictures[number] : SoftDot.Sprite;
 
     internal (float Size, Color Color) LookOf(in Particle particle)
@@ -150,7 +164,7 @@ public sealed class ParticleSystem : Component
 
     protected internal override void OnAnimate()
     {
-        if (IsPlaying || Count > 0)
+        if (asked == seen && (IsPlaying || Count > 0))
             Advance(Time.Delta);
     }
 

@@ -10,6 +10,9 @@ public sealed class BubbleGroup : Component
     PositionCalculator? positionCalculatorOverridden;
     Routine? removal;
 
+    /// <summary>The view to which it is turned and sized.</summary>
+    (Quaternion? Rotation, float GetBubblesScale, int Version) fitted;
+
     public event Action<BubbleGroup>? OnShow;
     public event Action<BubbleGroup>? OnHide;
     public event Action<BubbleGroup>? OnRemove;
@@ -179,9 +182,15 @@ public sealed class BubbleGroup : Component
     /// <summary>Keeps the bubbles readable from near and far, also over a thing that turns or is mirrored.</summary>
     void Fit()
     {
-        if (Camera.Main is { } camera)
-            Transform.Rotation = camera.Transform.Rotation;
-        Transform.LocalScale = Bubbles.GetBubblesScale * Transform.Parent!.Scale.Sign();
+        var parent = Transform.Parent!;
+        var view = (Camera.Main?.Transform.Rotation, Bubbles.GetBubblesScale, parent.Version);
+        if (view == fitted)
+            return;
+        if (view.Rotation is { } rotation)
+            Transform.Rotation = rotation;
+        Transform.LocalScale = view.GetBubblesScale * parent.Scale.Sign();
+        _ = parent.World;
+        fitted = view with { Version = parent.Version };
     }
 
     protected override void OnDisable()
