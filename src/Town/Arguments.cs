@@ -7,6 +7,9 @@ sealed record Arguments
 {
     const string Known = "--size 1920x1080, --data FOLDER, --scene NAME, --open WINDOW, --time 2, --frames 60 and --shot FILE.png";
 
+    /// <summary>What no graphics card draws, no frame keeps up with, and nobody waits for.</summary>
+    const int LargestSize = 16384, FastestTime = 100, MostFrames = 1_000_000;
+
     public WindowOptions Window { get; private init; } = new() { Title = "Town" };
 
     /// <summary>Where the game is kept, if not in the usual folder.</summary>
@@ -28,16 +31,19 @@ sealed record Arguments
 
     Arguments With(string name, string value) => name switch
     {
-        "--size" when value.Split('x') is [var width, var height] => this with { Window = Window with { Size = new(Number(width), Number(height)) } },
-        "--frames" => this with { Window = Window with { Frames = (int)Number(value) } },
+        _ when value == "" => throw new FormatException($"What shall \"{name}\" be? The game takes {Known}."),
+        "--size" when value.Split('x') is [var width, var height] => this with { Window = Window with { Size = new(Number(width, 1, LargestSize), Number(height, 1, LargestSize)) } },
+        "--frames" => this with { Window = Window with { Frames = (int)Number(value, 0, MostFrames) } },
         "--shot" => this with { Window = Window with { Shot = value } },
         "--data" => this with { Data = value },
         "--scene" => this with { Scene = value },
         "--open" => this with { Open = value },
-        "--time" => this with { TimeScale = Number(value) },
+        "--time" => this with { TimeScale = Number(value, 0, FastestTime) },
         _ => throw new FormatException($"\"{name} {value}\" makes no sense. The game takes {Known}."),
     };
 
-    static float Number(string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= 0 ? number : throw new FormatException($"\"{text}\" is no number.");
+    static float Number(string text, float least, float most) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most
+            ? number
+            : throw new FormatException($"\"{text}\" is no number from {least} to {most}.");
 }

@@ -14,6 +14,8 @@ public static class Beginning
         DataFolder.Path = folder ?? DataFolder.Usual("Town");
         var held = FolderLock.Take(DataFolder.Path, patience) ?? throw new IOException("This town is open in another window already.");
         Preferences.Open(new FileStore(Path.Combine(DataFolder.Path, "preferences")));
+        if (!held.IsWritable)
+            Preferences.ReportFailure();
         return held;
     }
 
@@ -29,7 +31,7 @@ public static class Beginning
     /// <summary>What happens around the first scene. The order counts.</summary>
     static void ListHooks()
     {
-        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, Misplacements.Watch, WaitForFreeScreen]);
+        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, Misplacements.Watch, SaveWarning.Watch, WaitForFreeScreen]);
         StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, BillingEvents.SubscribeEvents, AdEvents.SubscribeEvents, ShareEvents.SubscribeEvents, GDC.CreateCheckObject, FactoryBubbleCreator.Init]);
     }
 

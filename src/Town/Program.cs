@@ -6,6 +6,9 @@ try
     var texts = Task.Run(() => ContentFiles.Shipped);
     using var folder = Beginning.OpenStorage(arguments.Data);
     Time.Scale = arguments.TimeScale;
+    // An old picture must not pass for the new one.
+    if (arguments.Window.Shot is { } old)
+        File.Delete(old);
     var check = Task.Run(() => Check(texts));
     using var window = new GameWindow(arguments.Window);
     var mistakes = check.GetAwaiter().GetResult();

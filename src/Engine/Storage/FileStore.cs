@@ -80,7 +80,10 @@ public sealed class FileStore(string path) : IPreferencesStore
     void Complain(Exception error)
     {
         if (!hasComplained)
+        {
             Log.Warning($"Nothing can be kept in {path}: {error.Message}");
+            Preferences.ReportFailure();
+        }
         hasComplained = true;
     }
 

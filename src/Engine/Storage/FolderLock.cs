@@ -9,6 +9,9 @@ public sealed class FolderLock : IDisposable
 
     FolderLock(FileStream? held) => this.held = held;
 
+    /// <summary>Whether the folder can be written to.</summary>
+    public bool IsWritable => held != null;
+
     /// <summary>Waits a little for a game that is just ending. Null while another one goes on. A folder that can't be written to needs no lock.</summary>
     public static FolderLock? Take(string folder, TimeSpan patience)
     {

@@ -18,8 +18,14 @@ public static class Preferences
     static Preferences() => Statics.OnReset(() =>
     {
         store.Finish();
+        (Failed, HasFailed) = (null, false);
         Open(new MemoryStore());
     });
+
+    /// <summary>Nothing could be kept, for the first time in this run.</summary>
+    public static event Action? Failed;
+
+    public static bool HasFailed { get; private set; }
 
     public static IReadOnlyCollection<string> Keys => values.Keys;
 
@@ -56,6 +62,15 @@ public static class Preferences
         values.Clear();
         isChanged = true;
     }
+
+    /// <summary>Told by a store, on any thread.</summary>
+    public static void ReportFailure() => MainThread.Post(() =>
+    {
+        if (HasFailed)
+            return;
+        HasFailed = true;
+        Guard.Raise(Failed);
+    });
 
     static void Set(string key, Lazy<string> value)
     {
