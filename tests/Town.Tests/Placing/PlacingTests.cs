@@ -1,0 +1,95 @@
+namespace Tervik.Town.Tests.Placing;
+
+public class PlacingTests : TownRun
+{
+    readonly MapObject barn;
+
+    public PlacingTests()
+    {
+        Enter();
+        barn = Thing("red-barn");
+    }
+
+    [Fact]
+    public void A_held_barn_is_carried_to_another_place_and_stays_there_for_good()
+    {
+        Carry(new(3, 0, 18));
+        Assert.True(barn.Transform.Children[0].LocalPosition.Y > 0.2f);
+        Assert.Contains("Put it here?", TextsInSight());
+        var place = barn.Transform.Position;
+        Click("Confirm");
+        Play(1);
+        Assert.Equal((place, 0), (barn.Transform.Position, barn.Transform.Children[0].LocalPosition.Y));
+        Assert.DoesNotContain("Put it here?", TextsInSight());
+
+        Player.Current.Save(forced: true);
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        Assert.Equal(place, Thing("red-barn").Transform.Position);
+    }
+
+    [Fact]
+    public void Who_changes_his_mind_has_the_barn_back_where_it_was()
+    {
+        var before = barn.Transform.Position;
+        Carry(new(3, 0, 18));
+        Assert.NotEqual(before, barn.Transform.Position);
+        Click("Cancel");
+        Assert.Equal(before, barn.Transform.Position);
+    }
+
+    [Fact]
+    public void A_tap_on_its_bubble_turns_the_barn()
+    {
+        Carry(new(3, 0, 18));
+        var bubble = Bubbles.GetBubbles<BubbleIcon>(barn.Transform, true).Single();
+        Click(PixelOf(bubble.Transform.Position));
+        Play(0.2);
+        Assert.Equal(new(3, 2.3f, 2), barn.Size);
+        Click("Confirm");
+        Assert.True(barn.IsFlipped);
+    }
+
+    [Fact]
+    public void Neither_a_field_nor_a_road_nor_closed_land_takes_a_barn()
+    {
+        var isAllowed = true;
+        Map.OnDragCellProgress += (_, _, allowed) => isAllowed = allowed;
+        barn.StartDrag(null, null);
+        foreach (var (place, isFree) in new[] { (new Vector3(9, 0, 5.5f), true), (new(5, 0, -1.5f), false), (new(2, 0, -5.5f), false), (new(-2, 0, -13.5f), false) })
+        {
+            barn.Transform.Position = place;
+            Map.Instance.DragProcess();
+            Assert.Equal((place, isFree), (place, isAllowed));
+        }
+    }
+
+    [Fact]
+    public void Trees_in_the_woods_stay_where_they_are()
+    {
+        var tree = PlayerEntities.Current.GetEntities(EntityDatabase.Instance["spruce"])[0].GetViewComponent<MapObject>()!;
+        GameCamera.Instance.ShowInstant(tree.Transform.Position, false);
+        Play(0.2);
+        Press(PixelOf(tree.Transform.Position));
+        Play(1.5);
+        Assert.Null(Map.DraggedObject);
+    }
+
+    /// <summary>Takes the barn up, moves the finger on the ground and lets go.</summary>
+    void Carry(Vector3 way)
+    {
+        var start = barn.Transform.Position;
+        Press(PixelOf(start));
+        Play(1.3);
+        Assert.Same(barn, Map.DraggedObject);
+        for (var i = 1; i <= 5; i++)
+            Move(PixelOf(start + way * i / 5));
+        Play(0.3);
+        Release();
+        Play(0.4);
+    }
+
+    static Vector2 PixelOf(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
+}
