@@ -6,6 +6,7 @@ public sealed class UIConfirmAction : WindowBase
     [Designer] Text Question = null!;
     [Designer] Button ConfirmButton = null!;
     [Designer] Button CancelButton = null!;
+    [Designer] Sprite putAwayIcon = null!;
 
     static UIConfirmAction() => Statics.OnReset(() => Instance = null!);
 
@@ -37,17 +38,24 @@ public sealed class UIConfirmAction : WindowBase
         }
         Open();
         Init(() => Map.Instance.DragAccept(false), () => Map.Instance.DragCancel(false), "replace");
-        if (selected is { IsFlipable: true })
-            OfferToFlip(selected);
+        if (selected != null)
+            OfferChanges(selected);
     }
 
     protected override void OnDestroy() => Map.OnConfirmUIRequested -= UpdateConfirmUI;
 
-    void OfferToFlip(IMapObject selected)
+    /// <summary>Shows what else the player can do with it in bubbles above it.</summary>
+    void OfferChanges(IMapObject selected)
     {
         var node = Bubbles.GetBubbleNode(selected.Transform);
-        if (node != null && node.GroupFind(this) == null)
-            node.GroupAdd(this, 0, false).Icon(Icons.flip.GetSprite(), BubbleType.Button).AddOnClick(() => selected.IsFlipped = !selected.IsFlipped);
+        if (node == null || node.GroupFind(this) != null)
+            return;
+        if (selected.IsFlipable)
+            Offer(Icons.flip.GetSprite(), () => selected.IsFlipped = !selected.IsFlipped);
+        if (selected is MapObject { Storeable: true } thing)
+            Offer(putAwayIcon, () => StoredThings.PutAway(thing));
+
+        void Offer(Sprite? icon, Action change) => node.GroupAdd(this, 0, false).Icon(icon, BubbleType.Button).AddOnClick(change);
     }
 
     void Bind(Button button, Action? action)

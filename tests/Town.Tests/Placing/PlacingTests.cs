@@ -53,6 +53,32 @@ public class PlacingTests : TownRun
     }
 
     [Fact]
+    public void A_bench_is_put_away_into_the_barn_and_taken_out_again()
+    {
+        var bench = Thing("garden-bench");
+        bench.StartDrag(null, null);
+        Play(0.5);
+        Click(PixelOf(Bubbles.GetBubbles<BubbleIcon>(bench.Transform, true)[1].Transform.Position));
+        Play(1);
+        Assert.Null(PlayerEntities.Current.GetEntity("garden-bench"));
+        TakeOut();
+        Click("Cancel");
+        Play(1);
+        Assert.Null(PlayerEntities.Current.GetEntity("garden-bench"));
+        TakeOut();
+        Click("Confirm");
+        Play(1);
+        Assert.NotNull(PlayerEntities.Current.GetEntity("garden-bench"));
+        Assert.Empty(Bubbles.GetBubbles<BubbleIcon>(barn.Transform, false));
+
+        void TakeOut()
+        {
+            Click(PixelOf(Bubbles.GetBubbles<BubbleIcon>(barn.Transform, true).Single().Transform.Position));
+            Play(0.5);
+        }
+    }
+
+    [Fact]
     public void Neither_a_field_nor_a_road_nor_closed_land_takes_a_barn()
     {
         var isAllowed = true;
