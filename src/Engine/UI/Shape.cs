@@ -100,7 +100,8 @@ public sealed class Shape : Graphic
         var (round, own) = (MathF.Min(radius - border, face.Height / 2), MathF.Min(radius * 0.7f, height / 2));
         var side = MathF.Max(margin, RoomBeside(round - own, margin * 0.75f));
         var shine = new Rect(face.X + side, face.Max.Y - margin * 0.75f - height, face.Width - 2 * side, height);
-        brush.FillBox(shine, own, rounded, new(1, 1, 1, gloss * Color.A));
+        if (shine.Width > 0)
+            brush.FillBox(shine, own, rounded, new(1, 1, 1, gloss * Color.A));
     }
 
     /// <summary>How far a rounder corner has to stay from the side to lie inside the corner of the face, a unit from its edge.</summary>

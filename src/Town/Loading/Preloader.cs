@@ -140,7 +140,14 @@ public sealed class Preloader : Component
         if (loader is { IsDone: true })
             yield return FadeAway();
         else
-            failure.IsOn = true;
+            Fail();
+    }
+
+    void Fail()
+    {
+        failure.IsOn = true;
+        // There is nothing left to hurry for.
+        Get<Curtain>()!.IsEnabled = false;
     }
 
     IEnumerator LoadAdditionalObjects()

@@ -18,6 +18,17 @@ public class ImageTests : CanvasRun
         Assert.Equal(0, DrawList.Vertices.Length);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void An_empty_bar_does_not_shine_beyond_its_edge(float width)
+    {
+        var bar = Put<Shape>("bar", new(100, 0, width, 30));
+        (bar.Gloss, bar.Radius) = (0.3f, 12);
+        DrawList.Refresh();
+        Assert.All(DrawList.Vertices.ToArray(), vertex => Assert.InRange(vertex.Position.X, 99, 101 + width));
+    }
+
     [Fact]
     public void Slices_keep_the_margins_of_the_picture()
     {
