@@ -70,8 +70,13 @@ public sealed partial class Bubbles : Component
     }
 
     /// <summary>The node over a thing, made when there is none.</summary>
-    public static BubbleNode? GetBubbleNode(Transform? _root) =>
-        instance is { } bubbles ? GetBubbleNode(_root, bubbles.defaultBubbleNodePosition) : null;
+    public static BubbleNode? GetBubbleNode(Transform? _root)
+    {
+        if (instance is not { } bubbles)
+            return null;
+        var height = _root.OrNull()?.Get<ISizeDefine>()?.Size.Y ?? 0;
+        return GetBubbleNode(_root, height > 0 ? new(0, height + Clearance, 0) : bubbles.defaultBubbleNodePosition);
+    }
 
     /// <inheritdoc cref="GetBubbleNode(Transform)"/>
     public static BubbleNode? GetBubbleNode(IObjectGetter? _root)

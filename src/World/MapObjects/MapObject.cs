@@ -35,7 +35,7 @@ public partial class MapObject : Component, IMapObjectDraggable, IMapObjectSafet
     /// <summary>Whole cells along x and z, and the height.</summary>
     public Vector3 MapSize { get; set; }
 
-    public Vector3 Size => data.GetSize(true);
+    public Vector3 Size => data?.GetSize(true) ?? Vector3.Zero;
     public bool Draggable { get; set; } = true;
     public bool UnclickableByNode => data.UnclickableByNode;
     public bool IsDynamic => data.IsDynamic;
