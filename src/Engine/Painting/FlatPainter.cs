@@ -5,8 +5,6 @@ namespace Tervik.Engine.Painting;
 /// <summary>Draws what has a picture and no light: marks and sprites in the world, and the interface.</summary>
 sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
 {
-    const int Float = 0x1406, UnsignedByte = 0x1401;
-
     readonly Shader shader = new("flat.vert", "flat.frag");
     readonly StreamBuffer<FlatVertex> world = new();
     readonly StreamBuffer<DrawVertex> screen = new();
@@ -18,10 +16,9 @@ sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
             return;
         world.Fill(flats.Vertices, flats.Indices);
         Begin();
-        world.Use();
         Rlgl.EnableDepthTest();
         Rlgl.DisableDepthMask();
-        Draw(flats.Batches, view, sizeof(FlatVertex), 3);
+        Draw(world, flats.Batches, view, 3);
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
     }
@@ -34,9 +31,8 @@ sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
             screen.Fill(DrawList.Vertices, DrawList.Indices);
         screenVersion = DrawList.Version;
         Begin();
-        screen.Use();
         var toCard = Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
-        Draw(DrawList.Batches, toCard, sizeof(DrawVertex), 2);
+        Draw(screen, DrawList.Batches, toCard, 2);
     }
 
     public void Dispose()
@@ -54,8 +50,9 @@ sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
-    void Draw(IReadOnlyList<DrawBatch> batches, Matrix4x4 view, int stride, int dimensions)
+    void Draw<TVertex>(StreamBuffer<TVertex> buffer, IReadOnlyList<DrawBatch> batches, Matrix4x4 view, int dimensions) where TVertex : unmanaged
     {
+        buffer.Use();
         shader.Use();
         shader.Set("view", view);
         for (var i = 0; i < batches.Count; i++)
@@ -64,7 +61,7 @@ sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
             Clip(batch.Clip);
             Use(batch.Material);
             shader.Set("picture", 0, textures.Find(batch.Texture));
-            Describe(batch.FirstVertex * stride, stride, dimensions);
+            StreamBuffer<TVertex>.BeginAt(batch.FirstVertex, dimensions);
             Rlgl.DrawVertexArrayElements(batch.FirstIndex, batch.IndexCount, null);
         }
         Rlgl.DisableScissorTest();
@@ -79,17 +76,6 @@ sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
         shader.Set("silhouette", material.Tone == Tone.Silhouette ? 1 : 0);
         shader.Set("lit", material.Tone == Tone.Lit ? 1 : 0);
         shader.Set("cover", material.Blend == Blend.Additive ? 0 : 1);
-    }
-
-    /// <summary>Lets index 0 mean the first vertex of the batch.</summary>
-    static void Describe(int offset, int stride, int dimensions)
-    {
-        var uv = offset + dimensions * sizeof(float);
-        Rlgl.SetVertexAttribute(0, dimensions, Float, false, stride, offset);
-        Rlgl.SetVertexAttribute(1, 2, Float, false, stride, uv);
-        Rlgl.SetVertexAttribute(2, 4, UnsignedByte, true, stride, uv + 2 * sizeof(float));
-        for (var place = 0u; place < 3; place++)
-            Rlgl.EnableVertexAttribute(place);
     }
 
     static void Clip(Rect? clip)

@@ -5,6 +5,8 @@ namespace Tervik.Engine.Painting;
 /// <summary>Vertices and indices on the graphics card that are replaced as a whole.</summary>
 sealed unsafe class StreamBuffer<TVertex> : IDisposable where TVertex : unmanaged
 {
+    const int Float = 0x1406, UnsignedByte = 0x1401;
+
     readonly uint array = Rlgl.LoadVertexArray();
     uint vertices, indices;
     int vertexRoom, indexRoom;
@@ -22,11 +24,23 @@ sealed unsafe class StreamBuffer<TVertex> : IDisposable where TVertex : unmanage
             Rlgl.UpdateVertexBufferElements(indices, data, newIndices.Length * sizeof(ushort), 0);
     }
 
-    /// <summary>Makes the buffers current; attributes described next belong to them.</summary>
+    /// <summary>Makes the buffers current.</summary>
     public void Use()
     {
         Rlgl.EnableVertexArray(array);
         Rlgl.EnableVertexBuffer(vertices);
+    }
+
+    /// <summary>Lets number 0 mean this vertex of the current buffers. A vertex is a place, its spot in the texture and a colour.</summary>
+    public static void BeginAt(int vertex, int dimensions)
+    {
+        var (stride, uv) = (sizeof(TVertex), dimensions * sizeof(float));
+        var first = vertex * stride;
+        Rlgl.SetVertexAttribute(0, dimensions, Float, false, stride, first);
+        Rlgl.SetVertexAttribute(1, 2, Float, false, stride, first + uv);
+        Rlgl.SetVertexAttribute(2, 4, UnsignedByte, true, stride, first + uv + 2 * sizeof(float));
+        for (var place = 0u; place < 3; place++)
+            Rlgl.EnableVertexAttribute(place);
     }
 
     public void Dispose()

@@ -119,7 +119,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         {
             var (mesh, tint) = (renderer.Mesh!, renderer.Color * renderer.Material.Tint);
             var buffer = patterns[mesh];
-            buffer.Update(mesh);
+            buffer.Use(mesh);
             pattern.Set("world", renderer.Transform.World);
             pattern.Set("tint", new Vector4(tint.R, tint.G, tint.B, tint.A));
             pattern.Set("cover", renderer.Material.Blend == Blend.Additive ? 0 : 1);
