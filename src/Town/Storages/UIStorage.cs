@@ -74,6 +74,7 @@ public sealed partial class UIStorage : EntityWindowBase
     {
         var window = Open(PlayerItems.Current.GetStorage(item.id), StorageMode.Selecting, WindowSettings.HideMainUI, null, itemLimiter == null ? null : other => itemLimiter(other) > 0);
         window?.loadGoodsWindow.Init(item, true, onSelected, onCanceled, itemLimiter, priceCalculator, loadedCount);
+        window?.ShowTabOf(item);
         return window;
     }
 
@@ -82,6 +83,7 @@ public sealed partial class UIStorage : EntityWindowBase
     {
         var window = Open(PlayerItems.Current.GetStorage(item.id), StorageMode.SingleSelecting, WindowSettings.HideMainUI, allowedItems, null);
         window?.loadGoodsWindow.Init(item, false, onSelected, onCanceled, null, null, null);
+        window?.ShowTabOf(item);
         return window;
     }
 
@@ -170,6 +172,12 @@ public sealed partial class UIStorage : EntityWindowBase
     /// <summary>Shows a tab; for null the first that has something to do with the storage.</summary>
     void ChangeCategory(StorageCategories? category) =>
         OnTabClick(Array.IndexOf(Categories, category ?? Array.Find(Categories, Concerns)));
+
+    void ShowTabOf(Item item)
+    {
+        if (Array.Find(Categories, category => category.FilteredItems.Contains(item.id)) is { } own)
+            ChangeCategory(own);
+    }
 
     /// <summary>Whether anything of the tab could lie here or, where only some items can be chosen, whether one of them does.</summary>
     bool Concerns(StorageCategories category) => category.FilteredItems.Overlaps(

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tervik.World.EntityWindows;
 
-/// <summary>Tells which window opens when the player taps one of his entities.</summary>
+/// <summary>Tells which window opens when the player taps one of his entities. Features add theirs as further components on the same object.</summary>
 public sealed class EntityGUIManager : Component
 {
     /// <summary>A window for some entities.</summary>
@@ -73,7 +73,7 @@ public sealed class EntityGUIManager : Component
     [Designer] public EntityLink[] EntityLinks { get; set; } = [];
 
     /// <summary>The first that fits decides.</summary>
-    IEnumerable<GUILink> Links => BehaviourLinks.Concat<GUILink>(EntityLinks).Concat(CategoryLinks);
+    IEnumerable<GUILink> Links => All(part => part.BehaviourLinks).Concat(All(part => part.EntityLinks)).Concat(All(part => part.CategoryLinks));
 
     /// <summary>Opens the window of an entity; false when there is none or something is against it.</summary>
     public static bool OpenEntityInterface(EntityBase entity)
@@ -95,9 +95,15 @@ public sealed class EntityGUIManager : Component
 
     protected override void OnWake() => Instance ??= this;
 
-    protected override void OnEnable() => GUILinksSetActive(true);
+    protected override void OnEnable()
+    {
+        if (Instance == this)
+            GUILinksSetActive(true);
+    }
 
     protected override void OnDisable() => GUILinksSetActive(false);
+
+    IEnumerable<GUILink> All(Func<EntityGUIManager, IEnumerable<GUILink>> links) => SceneObject.GetAll<EntityGUIManager>().SelectMany(links);
 
     void Link(EntityBase entity)
     {

@@ -31,6 +31,17 @@ public class StorageTests : TownRun
         static string Amount() => UIProbe.Texts(Window.SceneObject.Find("Fill/Bar"))[0].Split('/')[0];
     }
 
+    [Theory]
+    [InlineData("barn")]
+    [InlineData("silo")]
+    public void A_tap_on_its_building_opens_a_storage(string name)
+    {
+        var building = PlayerEntities.Current.GetEntities().First(entity => entity.EntityData.Name == name);
+        building.GetData<ComponentMapObjectData>()!.OnObjectSelect();
+        Play(0.5);
+        Assert.Equal(name, UIStorage.TargetStorage?.StorageName);
+    }
+
     [Fact]
     public void Arrows_lead_around_all_storages_and_tabs_show_their_goods()
     {
