@@ -7,7 +7,7 @@ public class PlacingTests : TownRun
     public PlacingTests()
     {
         Enter();
-        barn = Thing("red-barn");
+        barn = Thing("barn");
     }
 
     [Fact]
@@ -27,7 +27,7 @@ public class PlacingTests : TownRun
         Assets.Open(ContentFiles.Shipped);
         Beginning.Start();
         Enter();
-        Assert.Equal(place, Thing("red-barn").Transform.Position);
+        Assert.Equal(place, Thing("barn").Transform.Position);
     }
 
     [Fact]
