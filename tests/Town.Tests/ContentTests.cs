@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tervik.Town.Tests;
 
 public class ContentTests : FreshRun
@@ -7,6 +9,19 @@ public class ContentTests : FreshRun
     {
         Assets.Open(ContentFiles.Shipped);
         Assert.Empty(Assets.LoadAll());
+    }
+
+    [Fact]
+    public void A_new_crop_is_a_copy_of_the_carrots_folder()
+    {
+        var beets = Scribbler.Shipped.Where(file => file.Path.StartsWith("crops/carrot/"))
+            .Select(file => (Rename(file.Path), Encoding.UTF8.GetBytes(Rename(Encoding.UTF8.GetString(file.Json)).Replace("\"id\": 12", "\"id\": 999"))));
+        Assets.Open(new([.. Scribbler.Shipped, .. beets]));
+        Assert.Empty(Assets.LoadAll());
+        Assert.Equal(999, Assets.Get<ItemData>("beet").ID);
+        Assert.Contains(Assets.Get<EntityData>("field").GetData<ComponentJobQueueData>()!.RecipeList, recipe => recipe.Item.Name == "beet");
+
+        static string Rename(string text) => text.Replace("carrot", "beet");
     }
 
     /// <summary>Some changes of many; "mistakes" among the benchmarks tries as many as wanted.</summary>

@@ -16,6 +16,8 @@ public sealed class Scribbler(int seed)
 
     static readonly Lazy<(string Path, byte[] Json)[]> shipped = new(Read);
 
+    public static IReadOnlyList<(string Path, byte[] Json)> Shipped => shipped.Value;
+
     readonly Random random = new(seed);
 
     /// <summary>What was changed and how, for whoever has to find out why that went wrong.</summary>

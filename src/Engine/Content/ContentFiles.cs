@@ -64,24 +64,25 @@ public sealed class ContentFiles
 
     static IEnumerable<(string Path, byte[] Json)> Shown(IEnumerable<(string Path, byte[] Json)> texts) => texts.Select(text => (Shown(text.Path), text.Json));
 
-    /// <summary>A file holds one asset, or a list of assets that each have an id.</summary>
+    /// <summary>A file holds one asset, which has its name, or a list. There only one may do without an id of its own.</summary>
     void Add(Entry file, string id)
     {
-        foreach (var entry in file.IsList ? file.Items : [file])
-            if (entry[Additions.Key] != null)
-                additions.Add(entry);
-            else
-                Try(entry, () => Texts.Add(ReadText(entry, id, file.IsList)));
+        var assets = (file.IsList ? file.Items : [file]).ToLookup(entry => entry[Additions.Key] != null);
+        additions.AddRange(assets[true]);
+        var areNamed = assets[false].Count(entry => !HasName(entry)) > 1;
+        foreach (var entry in assets[false])
+            Try(entry, () => Texts.Add(ReadText(entry, id, areNamed)));
     }
 
-    static AssetText ReadText(Entry entry, string id, bool isInList)
+    static bool HasName(Entry entry) => entry["id"] is { IsText: true };
+
+    static AssetText ReadText(Entry entry, string id, bool isNamed)
     {
         if (entry["type"] == null)
             throw new Mistake(entry, "a \"type\" is missing");
-        var isNamed = entry["id"] is { IsText: true };
-        if (isInList && !isNamed)
-            throw new Mistake(entry, "an \"id\" is missing; in a list every asset needs one");
-        var name = isNamed ? id[..(id.LastIndexOf('/') + 1)] + entry["id"]!.Text : id;
+        if (isNamed && !HasName(entry))
+            throw new Mistake(entry, "an \"id\" is missing; in a list only one asset can do without");
+        var name = HasName(entry) ? id[..(id.LastIndexOf('/') + 1)] + entry["id"]!.Text : id;
         return new(ValueReader.Choose(typeof(Asset), entry), name, entry);
     }
 

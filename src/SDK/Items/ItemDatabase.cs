@@ -37,7 +37,18 @@ public sealed class ItemDatabase : Database<ItemDatabase, ItemData, ItemDatabase
         CalculateEraser();
         if (rarityTags.Length > 0)
             RarityTags = [.. rarityTags.Select(IndexOfTag)];
+        SortByLevel(folders);
         base.OnLoad();
+    }
+
+    /// <summary>Features add their items in no order of any meaning.</summary>
+    static void SortByLevel(List<DesignedFolder<ItemData, CategorySettings>> folders)
+    {
+        foreach (var folder in folders)
+        {
+            folder.Entries = [.. folder.Entries.OrderBy(item => item.Level)];
+            SortByLevel(folder.Folders);
+        }
     }
 
     public void CalculateEraser() => eraser = (1 << Tags.Length) - 1;
