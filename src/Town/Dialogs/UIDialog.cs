@@ -36,6 +36,10 @@ public sealed partial class UIDialog : WindowBase
 
     public static void ShowQueued(string? title, params IReadOnlyList<Data> data) => ShowQueued(title, null, data);
 
+    /// <summary>Offers one of the first goods that are missing for watching a video. Currencies aren't to be had this way.</summary>
+    public static IEnumerable<Data> OfferVideo(List<Item>? missing, string actionID) =>
+        missing?.Find(item => item.Data is { Settings.IsCurrency: false }) is { } goods ? [new VideoButton(new Item(goods.Data, 1), actionID)] : [];
+
     public override void Initialize()
     {
         base.Initialize();
@@ -138,8 +142,7 @@ public sealed partial class UIDialog : WindowBase
     static void OfferToBuy(List<Item> items, Action onAccept, Action? onDecline, Item price)
     {
         var data = new List<Data> { new Label("naw_text".Localize()), new ItemList(items) };
-        if (items.Find(item => item.Data is { Settings.IsCurrency: false }) is { } goods)
-            data.Add(new VideoButton(new Item(goods.Data, 1), "item"));
+        data.AddRange(OfferVideo(items, "item"));
         data.Add(new ButtonDefault("naw_button".Localize(), onAccept, Item: price));
         Show("naw_title".Localize(), onDecline, data);
     }

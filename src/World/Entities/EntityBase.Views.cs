@@ -204,7 +204,14 @@ partial class EntityBase
 
     protected virtual void OnViewDisable() { }
 
-    /// <summary>Leaves the view in the scene on its own.</summary>
+    /// <summary>Leaves the view in the scene on its own, so that the entity can have another.</summary>
+    protected void ViewObjectAbandon()
+    {
+        viewObjectPosition = ViewObjectPosition;
+        ViewObjectRelease();
+        (ViewObject, viewSizeDefineComponent) = (null, null);
+    }
+
     void ViewObjectRelease()
     {
         if (ViewObject.OrNull() is not { } view)

@@ -1,0 +1,11 @@
+namespace Tervik.Town.Unlocking;
+
+/// <summary>Something that is never saved.</summary>
+public class EntityTemporary : EntityBase
+{
+    protected override void Init()
+    {
+        base.Init();
+        IsTemporary = true;
+    }
+}
