@@ -31,7 +31,7 @@ partial class EntityBuilder
         if (site.Pack == null)
         {
             Log.Warning("Building entity that does not have a Shop Pack!");
-            site.Pack = new() { time = 1, Item = new(Item.Coin, 1) };
+            site.Pack = UnsoldPack;
         }
         site.ViewObjectCreate();
         site.jobs.AddJob(0);

@@ -27,7 +27,7 @@ partial class EntityBuilder
             Destroy(isClearing: false, removeViewObject: true);
             return;
         }
-        (EntityData, Pack) = (target, FindPack(target));
+        (EntityData, Pack) = (target, FindPack(target) ?? (PackedEntity == null ? null : UnsoldPack));
         ApplyLogic(target);
         IsSet = true;
         IsComplete = !jobs.GotJob();

@@ -68,6 +68,9 @@ public sealed partial class EntityBuilder : EntityBase, TentViewController.ITent
     /// <summary>What is known of a building that was packed up; the same one comes out again.</summary>
     public JsonObject? PackedEntity { get; set; }
 
+    /// <summary>For what can only be packed up, and isn't sold.</summary>
+    static EntityBuildData UnsoldPack => new() { time = 1, Item = new(Item.Coin, 1) };
+
     public MapObject? MapObject => place.mapObject;
 
     /// <summary>Whether it only waits for the player to open it.</summary>

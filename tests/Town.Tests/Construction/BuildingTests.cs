@@ -1,0 +1,142 @@
+namespace Tervik.Town.Tests.Construction;
+
+public class BuildingTests : TownRun
+{
+    static readonly Vector3 meadow = new(9.5f, 0, 5), amongFields = new(4.5f, 0, -3.5f);
+
+    public BuildingTests() => Begin();
+
+    [Fact]
+    public void The_player_drags_a_building_out_of_the_shop_waits_brings_what_is_missing_and_opens_its_tent()
+    {
+        var (coins, planks, exp) = (Count("coin"), Count("plank"), Count("exp"));
+        Place();
+        Assert.Equal(coins - 150, Count("coin"));
+        Play(10);
+        Tap();
+        Assert.False(Site.IsComplete);
+        Play(11);
+        Assert.True(Site.IsComplete);
+        Assert.Equal((planks, exp), (Count("plank"), Count("exp")));
+        Tap();
+        Assert.Contains("Almost done", TextsInSight());
+        Click("Finish");
+        // Impatient taps cost nothing while the tent opens.
+        Tap();
+        Tap();
+        Play(2);
+        Assert.IsNotType<EntityBuilder>(Bakery);
+        Assert.Equal((planks - 2, exp + 20), (Count("plank"), Count("exp")));
+        Assert.Null(Scenes.Find<TentViewController>());
+    }
+
+    [Fact]
+    public void What_was_paid_stays_paid_when_the_game_is_closed_at_any_moment()
+    {
+        Place();
+        var (coins, planks) = (Count("coin"), Count("plank"));
+        Reopen();
+        Assert.Equal(coins, Count("coin"));
+        Assert.False(Site.IsComplete);
+        Clock.Advance(seconds: 20);
+        Play(1.5);
+        Tap();
+        Click("Finish");
+        Reopen();
+        Assert.True(Site.IsComplete);
+        Tap();
+        Play(2);
+        Assert.IsNotType<EntityBuilder>(Bakery);
+        Assert.Equal(planks - 2, Count("plank"));
+    }
+
+    [Fact]
+    public void A_building_finds_no_place_on_another_and_can_be_given_up_for_nothing()
+    {
+        var coins = Count("coin");
+        Place(amongFields);
+        Assert.False(Site.IsSet);
+        Assert.Equal(coins, Count("coin"));
+        Click("Cancel");
+        Play(1);
+        Assert.Null(PlayerEntities.Current.GetEntity("bakery"));
+        Assert.Equal(coins, Count("coin"));
+        // The next thing that is moved asks for its place again.
+        var asks = true;
+        Map.OnDragEnd += (IMapObject thing, ref bool showConfirm) => asks = showConfirm;
+        Map.Instance.StartDrag(Thing("cottage"));
+        Frames(3);
+        Assert.True(asks);
+    }
+
+    [Fact]
+    public void Without_enough_coins_nothing_is_built_and_nothing_taken()
+    {
+        PlayerItems.Current.RemoveItem(Item.CoinID, Count("coin") - 149, null, DisplayType.Hidden);
+        Place();
+        Assert.Null(PlayerEntities.Current.GetEntity("bakery"));
+        Assert.Equal(149, Count("coin"));
+    }
+
+    [Fact]
+    public void Out_of_its_tent_comes_the_building_that_was_packed_even_after_the_game_was_closed()
+    {
+        var cottage = PlayerEntities.Current.GetEntity("cottage")!;
+        var jobs = cottage.GetData<ComponentJobQueueData>()!;
+        jobs.SetDrop([new(ItemDatabase.Instance["pie"], 3)]);
+        TutorialActionPackEntity.PackEntity(cottage);
+        Reopen();
+        var site = Assert.IsType<EntityBuilder>(PlayerEntities.Current.GetEntity("cottage"));
+        site.OnSelect(isSelf: true);
+        Play(2);
+        var drop = Assert.Single(PlayerEntities.Current.GetEntity("cottage")!.GetData<ComponentJobQueueData>()!.GetDrop());
+        Assert.Equal(("pie", 3), (drop.AsItem!.Name, drop.Count));
+    }
+
+    static EntityBase Bakery => PlayerEntities.Current.GetEntity("bakery")!;
+
+    static EntityBuilder Site => Assert.IsType<EntityBuilder>(Bakery);
+
+    void Begin()
+    {
+        Enter();
+        Player.Current.level = 3;
+    }
+
+    void Reopen()
+    {
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Begin();
+    }
+
+    void Tap()
+    {
+        GameCamera.Instance.Show(Bakery.ViewObjectWorldPosition, 0, true);
+        Play(1);
+        Click(PixelOf(Bakery.ViewObjectWorldPosition));
+        Play(0.2);
+    }
+
+    static Vector2 PixelOf(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
+
+    void Place() => Place(meadow);
+
+    /// <summary>Drags a bakery out of the shop to a place.</summary>
+    void Place(Vector3 place)
+    {
+        var bakery = EntityDatabase.Instance["bakery"]!;
+        GameCamera.Instance.Show(place, 0, true);
+        ShopWindow.Show(bakery);
+        Play(1.5);
+        var shop = ShopWindow.instance!;
+        Press(UIProbe.PixelOf(shop.GetItemObject(shop.GetItemPath(bakery)!)!.SceneObject));
+        for (var x = 300; x <= 700; x += 50)
+            Move(new(x, 400));
+        Move(PixelOf(place));
+        Play(0.5);
+        Release();
+        Play(1);
+    }
+}
