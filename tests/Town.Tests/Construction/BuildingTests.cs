@@ -115,7 +115,8 @@ public class BuildingTests : TownRun
     {
         GameCamera.Instance.Show(Bakery.ViewObjectWorldPosition, 0, true);
         Play(1);
-        Click(PixelOf(Bakery.ViewObjectWorldPosition));
+        // Sheep may stand before the door.
+        Click(PixelOf(Bakery.ViewObjectWorldPosition + new Vector3(0, 1.6f, 0)));
         Play(0.2);
     }
 
