@@ -5,37 +5,41 @@ static class Entities
 {
     const int InSight = 1000;
 
+    static readonly Picture picture = new();
+
     public static void Measure(Table table)
     {
         Table.Title($"A town of {InSight:N0} entities, one in five at work");
-        using var run = new HeadlessRun();
-        var picture = new Picture();
-        Open(InSight);
-        var frame = Table.Seconds(Step, 50);
+        var frame = Measure(InSight, () =>
+        {
+            table.Row("garbage of a frame", Table.Garbage(Step, 1_000), 0, "B");
+            var player = Player.Current;
+            table.Row("saving", Table.Seconds(() => player.Save(forced: true), between: Preferences.FlushAndWait) * 1e3, 3, "ms");
+            table.Row("loading until everything is there", Table.Seconds(() => Load(player)) * 1e3, 1000, "ms");
+        });
         table.Row("a frame without drawing", frame * 1e3, 2, "ms");
-        table.Row("garbage", Table.Garbage(Step, 1_000), 0, "B");
-        var player = Player.Current;
-        table.Row("saving", Table.Seconds(() => player.Save(forced: true), between: Preferences.FlushAndWait) * 1e3, 3, "ms");
-        table.Row("loading until everything is there", Table.Seconds(() => Load(player)) * 1e3, 1000, "ms");
-        run.StartAnew();
-        Open(InSight * 10);
-        table.Row("a frame with ten times as many, the others out of sight", Table.Seconds(Step, 50) / frame, 1.5, "x");
-
-        void Step()
-        {
-            Loop.Step(1 / 60f);
-            picture.Gather(Camera.Main!);
-        }
-
-        void Open(int count)
-        {
-            Fill(count);
-            for (var i = 0; i < 300 || PlayerEntities.Loading; i++)
-                Step();
-        }
+        table.Row("a frame with ten times as many, the others out of sight", Measure(InSight * 10, () => { }) / frame, 1.5, "x");
     }
 
-    /// <summary>A town with something of everything that there is to build, in rows that lead out of sight.</summary>
+    /// <summary>Returns how long a frame takes in a new town.</summary>
+    static double Measure(int count, Action more)
+    {
+        using var run = new HeadlessRun();
+        Fill(count);
+        for (var i = 0; i < 300 || PlayerEntities.Loading; i++)
+            Step();
+        var frame = Table.Seconds(Step, 50);
+        more();
+        return frame;
+    }
+
+    static void Step()
+    {
+        Loop.Step(1 / 60f);
+        picture.Gather(Camera.Main!);
+    }
+
+    /// <summary>A town with something of everything that there is to build, the first thousand in sight.</summary>
     static void Fill(int count)
     {
         Assets.Open(ContentFiles.Shipped);
@@ -51,7 +55,7 @@ static class Entities
         var kinds = EntityDatabase.Instance.ToList();
         for (var i = 0; i < count; i++)
         {
-            var entity = EntityBase.Create(kinds[i % kinds.Count], new(i % 32 - 16, 0, 16 - i / 32))!;
+            var entity = EntityBase.Create(kinds[i % kinds.Count], new(i % 32 - 16, 0, 16 - i / 32 - (i < InSight ? 0 : 80)))!;
             if (i % 5 == 0)
                 entity.GetData<ComponentJobQueueData>()!.AddJob(1_000_000);
         }

@@ -36,6 +36,29 @@ public class PictureTests : FreshRun
     }
 
     [Fact]
+    public void Whatever_comes_from_afar_is_seen_as_soon_as_it_is_there()
+    {
+        var cart = new SceneObject("cart").Transform;
+        cart.Position = new(300, 0, 0);
+        var load = Put(post, Vector3.Zero);
+        load.Transform.SetParent(cart, keepWorldPlace: false);
+        Assert.Empty(Gather());
+        foreach (var x in new[] { 200, 100, 0 })
+            cart.Position = new(x, 0, 0);
+        Assert.Single(Gather());
+
+        // Nor is anything too far away that is large enough.
+        cart.Position = new(60, 0, 0);
+        Assert.Empty(Gather());
+        load.Model = Model("wall", new(120, 1, 120));
+        Assert.Single(Gather());
+        cart.Position = new(400, 0, 0);
+        Assert.Empty(Gather());
+        cart.LocalScale = new(10);
+        Assert.Single(Gather());
+    }
+
+    [Fact]
     public void Land_catches_shadows_and_what_stands_on_it_throws_them()
     {
         var corners = new Vector3[] { new(-9, 0, -9), new(9, 0, 9), new(9, -0.6f, -9) };

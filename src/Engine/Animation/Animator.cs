@@ -13,6 +13,9 @@ public sealed class Animator : Component
     bool isChanged;
     bool isHeld;
 
+    /// <summary>Everything is at rest, and nothing but the game can change that.</summary>
+    bool isSettled;
+
     /// <summary>May change at any time; the new one begins at its first states.</summary>
     [Designer]
     public AnimatorController? Controller
@@ -106,7 +109,10 @@ public sealed class Animator : Component
         for (var i = 0; i < layers.Count; i++)
             isStill &= layers[i].IsStill;
         if (isStill && !isChanged)
+        {
+            isSettled = !HasWays();
             return;
+        }
         for (var i = 0; i < layers.Count; i++)
             layers[i].AddTo(rig);
         isChanged = !isStill;
@@ -131,7 +137,11 @@ public sealed class Animator : Component
 
     protected internal override void OnEnable() => Update(0);
 
-    protected internal override void OnAnimate() => Update(Time.Delta);
+    protected internal override void OnAnimate()
+    {
+        if (!isSettled || isChanged || rig!.IsStale)
+            Update(Time.Delta);
+    }
 
     protected internal override void OnDisable()
     {
@@ -155,6 +165,15 @@ public sealed class Animator : Component
             layers.Add(new(SceneObject));
         for (var i = 0; i < controller.LayerCount; i++)
             CrossFade(controller.FirstState(i), 0);
+    }
+
+    /// <summary>Whether parameters or time may lead on from where it is.</summary>
+    bool HasWays()
+    {
+        var hasAny = controller is { Transitions.Count: > 0 };
+        foreach (var layer in layers)
+            hasAny |= layer.IsPlaying && controller?.Find(layer.Newest.Id) is { Transitions.Count: > 0 } or { SpeedBy.Length: > 0 };
+        return hasAny;
     }
 
     void Advance(ClipMixer layer, float seconds)

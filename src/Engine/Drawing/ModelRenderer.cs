@@ -19,8 +19,19 @@ public sealed class ModelRenderer : Renderer
                 return;
             TakeApart();
             model = value;
-            if (isAwake)
-                Assemble();
+            if (!isAwake)
+                return;
+            Assemble();
+            OnMoved();
+        }
+    }
+
+    internal override float Reach
+    {
+        get
+        {
+            var scale = Vector3.Abs(Transform.Scale);
+            return model == null ? 0 : (model.Bounds.Center.Length() + radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
         }
     }
 

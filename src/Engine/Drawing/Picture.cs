@@ -12,6 +12,11 @@ public sealed class Picture
     Vector3 sunlight;
     Vector3 forward;
 
+    static Picture() => Statics.OnReset(() => LastFrame = -1);
+
+    /// <summary>The last frame of which a camera took a picture.</summary>
+    internal static long LastFrame { get; private set; } = -1;
+
     /// <summary>Every solid mesh with its copies; some may have none in this frame.</summary>
     public Dictionary<MeshData, Batch>.ValueCollection Solids => batches.Values;
 
@@ -29,20 +34,13 @@ public sealed class Picture
     public Vector3 Up { get; private set; }
 
     /// <summary>Whether a camera has anything to look at. Those of canvases mostly haven't.</summary>
-    public static bool HasSubject(Camera camera)
-    {
-        foreach (var renderer in Renderer.Active)
-            if (IsFor(renderer, camera))
-                return true;
-        return false;
-    }
+    public static bool HasSubject(Camera camera) => Region.HasAny(camera.LayerMask);
 
     public void Gather(Camera camera)
     {
         Begin(camera.View, camera.Projection);
-        foreach (var renderer in Renderer.Active)
-            if (IsFor(renderer, camera))
-                renderer.AddTo(this);
+        LastFrame = Time.Frame;
+        Region.Gather(this, camera.LayerMask);
         Sort();
     }
 
@@ -100,8 +98,6 @@ public sealed class Picture
 
     internal static bool IsMirrored(in Matrix4x4 world) =>
         Vector3.Dot(Vector3.Cross(new(world.M11, world.M12, world.M13), new(world.M21, world.M22, world.M23)), new(world.M31, world.M32, world.M33)) < 0;
-
-    static bool IsFor(Renderer renderer, Camera camera) => (camera.LayerMask & 1 << renderer.SceneObject.Layer) != 0;
 
     void Clear(Batch batch)
     {

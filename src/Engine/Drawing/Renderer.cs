@@ -3,15 +3,9 @@ namespace Tervik.Engine.Drawing;
 /// <summary>Something that is seen in the world.</summary>
 public abstract class Renderer : Component, ITinted
 {
-    static readonly List<Renderer> active = [];
-
-    List<Renderer> home = active;
-    int place = -1;
-
-    static Renderer() => Statics.OnReset(active.Clear);
-
-    /// <summary>Everything that may be seen in the world now, in no lasting order.</summary>
-    internal static List<Renderer> Active => active;
+    List<Renderer>? home;
+    int place;
+    bool isExhibit, hasMoved;
 
     /// <summary>Multiplied with its own colours. With an alpha below 1 it lets the world behind shine through.</summary>
     [Designer] public Color Color { get; set; } = Color.White;
@@ -19,22 +13,34 @@ public abstract class Renderer : Component, ITinted
     /// <summary>Light added on top, to make it stand out.</summary>
     [Designer] public Color Glow { get; set; } = Color.Black;
 
+    /// <summary>How far from its place anything of it may be seen.</summary>
+    internal virtual float Reach => float.PositiveInfinity;
+
     /// <summary>Adds itself to a picture if it is in sight.</summary>
     protected internal abstract void AddTo(Picture picture);
 
+    internal bool IsOn(int layerMask) => (layerMask & 1 << SceneObject.Layer) != 0;
+
+    /// <summary>Goes to the part of the world in which it stands.</summary>
+    internal void FindHome()
+    {
+        hasMoved = false;
+        if (home != null && !isExhibit)
+            MoveTo(Region.Of(this).Members);
+    }
+
     protected internal override void OnEnable()
     {
-        home = SceneObject.GetInParents<IShowcase>(withInactive: true)?.Exhibits ?? active;
-        place = home.Count;
-        home.Add(this);
+        var exhibits = SceneObject.GetInParents<IShowcase>(withInactive: true)?.Exhibits;
+        isExhibit = exhibits != null;
+        MoveTo(exhibits ?? Region.Of(this).Members);
+        Transform.Moved += OnMoved;
     }
 
     protected internal override void OnDisable()
     {
-        var last = home[^1];
-        home[place] = last;
-        last.place = place;
-        home.RemoveAt(home.Count - 1);
+        Transform.Moved -= OnMoved;
+        MoveTo(null);
     }
 
     protected internal override void OnParentChanged()
@@ -43,5 +49,31 @@ public abstract class Renderer : Component, ITinted
             return;
         OnDisable();
         OnEnable();
+    }
+
+    /// <summary>To be called when it looks different or stands elsewhere.</summary>
+    private protected void OnMoved()
+    {
+        if (!hasMoved)
+            Region.NoteMove(this);
+        hasMoved = true;
+    }
+
+    void MoveTo(List<Renderer>? target)
+    {
+        if (home == target)
+            return;
+        if (home != null)
+        {
+            var last = home[^1];
+            home[place] = last;
+            last.place = place;
+            home.RemoveAt(home.Count - 1);
+        }
+        home = target;
+        if (target == null)
+            return;
+        place = target.Count;
+        target.Add(this);
     }
 }

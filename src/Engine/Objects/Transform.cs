@@ -12,6 +12,9 @@ public class Transform : Component
     Matrix4x4 world = Matrix4x4.Identity;
     bool isStale = true;
 
+    /// <summary>Called when the world matrix changes for the first time since it was last read.</summary>
+    internal Action? Moved { get; set; }
+
     public Transform? Parent { get; private set; }
     public IReadOnlyList<Transform> Children => children;
     public string Name => SceneObject.Name;
@@ -194,6 +197,7 @@ public class Transform : Component
             return;
         isStale = true;
         Version++;
+        Moved?.Invoke();
         foreach (var child in children)
             child.Invalidate();
     }

@@ -5,11 +5,21 @@ public sealed class ParticleRenderer : FlatRenderer
 {
     ParticleSystem? system;
 
-    protected internal override void OnWake() => system = Get<ParticleSystem>();
+    /// <summary>What ends by itself may have been left behind anywhere.</summary>
+    internal override float Reach => system is { IsLooping: true } ? system.Reach * Transform.Scale.Length() : float.PositiveInfinity;
+
+    protected internal override void OnWake()
+    {
+        system = Get<ParticleSystem>();
+        system?.IsWatched = true;
+    }
 
     protected internal override void AddTo(Picture picture)
     {
-        if (system == null || !system.IsInSight(picture) || system.Count == 0)
+        if (system == null || system.IsLooping && !picture.Sees(Transform.Position, Reach))
+            return;
+        system.SeenAt = Time.Frame;
+        if (system.Count == 0)
             return;
         picture.Flats.Begin(this, system.PictureOf(0).Texture, Transform.Position);
         foreach (ref readonly var particle in system.Particles)

@@ -8,9 +8,6 @@ public sealed class ParticleSystem : Component
     float time;
     float unborn;
 
-    /// <summary>The last frames in which a picture asked for it, and in which it was in sight.</summary>
-    long asked, seen;
-
     /// <summary>Seconds for which it gives off particles; a looping one begins again then.</summary>
     [Designer] public float Duration { get; set; } = 1;
     [Designer] public bool IsLooping { get; set; }
@@ -128,16 +125,12 @@ public sealed class ParticleSystem : Component
             GiveOff(seconds);
     }
 
-    /// <summary>Smoke and the like may be anywhere, and rests while nobody sees it. What ends by itself always counts as in sight.</summary>
-    internal bool IsInSight(Picture picture)
-    {
-        asked = Time.Frame;
-        var reach = Area.Length() / 2 + (Speed.High + MathF.Abs(Gravity) * Life.High) * Life.High + Size.High;
-        var isSeen = !IsLooping || picture.Sees(Transform.Position, reach);
-        if (isSeen)
-            seen = asked;
-        return isSeen;
-    }
+    /// <summary>How far from its place anything may fly.</summary>
+    internal float Reach => Area.Length() / 2 + (Speed.High + MathF.Abs(Gravity) * Life.High) * Life.High + Size.High;
+
+    /// <summary>Whether it is seen through a camera, and the last frame in which it was.</summary>
+    internal bool IsWatched { get; set; }
+    internal long SeenAt { get; set; } = -1;
 
     internal Sprite PictureOf(int number) => number < Pictures.Count ? Pictures[number] : SoftDot.Sprite;
 
@@ -164,7 +157,10 @@ public sealed class ParticleSystem : Component
 
     protected internal override void OnAnimate()
     {
-        if (asked == seen && (IsPlaying || Count > 0))
+        // Smoke and the like rests while nobody sees it.
+        if (IsLooping && IsWatched && SeenAt < Picture.LastFrame)
+            return;
+        if (IsPlaying || Count > 0)
             Advance(Time.Delta);
     }
 
