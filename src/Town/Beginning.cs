@@ -31,7 +31,7 @@ public static class Beginning
     /// <summary>What happens around the first scene. The order counts.</summary>
     static void ListHooks()
     {
-        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, Misplacements.Watch, SaveWarning.Watch, WaitForFreeScreen]);
+        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, Misplacements.Watch, AnimalPlaces.Init, SaveWarning.Watch, WaitForFreeScreen]);
         StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, BillingEvents.SubscribeEvents, AdEvents.SubscribeEvents, ShareEvents.SubscribeEvents, GDC.CreateCheckObject, FactoryBubbleCreator.Init]);
     }
 

@@ -20,7 +20,7 @@ partial class EntityProducer
             PlayerItems.EffectDelayEnd();
             return false;
         }
-        GiveExtraDrop();
+        GiveExtraDrop(this, Mode, ExtraDropData);
         var gains = PlayerItems.EffectDelayEnd();
         if (bubbles != null)
             Controller.Run(WaitAndDrop(gains, bubbles));
@@ -65,18 +65,20 @@ partial class EntityProducer
         ? jobs.ClaimDrop(drop, one: false, DisplayType.Drop, byType: true, putOnStore: true, ProcessMethod.Reject)
         : jobs.ClaimDropAll(onlyAll: true, null, DisplayType.Drop, ProcessMethod.Reject);
 
-    void GiveExtraDrop()
+    /// <summary>Gives what a producer or an animal adds to its products.</summary>
+    internal static void GiveExtraDrop(EntityBase giver, ExtraDropMode mode, int id)
     {
-        if (Mode == ExtraDropMode.Item)
+        var inventory = giver.Player.Items()!;
+        if (mode == ExtraDropMode.Item)
         {
-            if (Item.Get(ExtraDropData) != null)
-                Inventory.AddItem(ExtraDropData, 1, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
+            if (Item.Get(id) != null)
+                inventory.AddItem(id, 1, giver.ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
             return;
         }
-        if (TaskDatabase.Instance?[ExtraDropData] is not { } generator || Player.Tasks()?.AddQuest(generator) is not { } order)
+        if (TaskDatabase.Instance?[id] is not { } generator || giver.Player.Tasks()?.AddQuest(generator) is not { } order)
             return;
-        Inventory.AddItems(order.Tasks, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
-        Inventory.AddItems(order.Rewards, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
+        inventory.AddItems(order.Tasks, giver.ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
+        inventory.AddItems(order.Rewards, giver.ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
     }
 
     void PlayFromBubbleNode(PlayerItems.EffectStack gains)
