@@ -89,6 +89,8 @@ public sealed class EntityAnimal : EntityBase
     protected override void OnViewEnable()
     {
         base.OnViewEnable();
+        if (yard != null)
+            ViewObjectWorldPosition = yard.GetYardPosition(this);
         GameCamera.ClickTransfer += PassToYard;
     }
 

@@ -137,8 +137,6 @@ public sealed class EntityYard : EntityBase, IYard
         base.OnViewEnable();
         foreach (var animal in Units)
             animal.ViewObjectCreate();
-        foreach (var animal in Units)
-            animal.ViewObjectWorldPosition = GetYardPosition(animal);
         ViewObject!.ChildNode.SceneObject.GetOrAdd<SortingGroupSorter>();
     }
 
