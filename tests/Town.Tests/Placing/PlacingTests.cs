@@ -84,7 +84,7 @@ public class PlacingTests : TownRun
         var isAllowed = true;
         Map.OnDragCellProgress += (_, _, allowed) => isAllowed = allowed;
         barn.StartDrag(null, null);
-        foreach (var (place, isFree) in new[] { (new Vector3(11, 0, 10.5f), true), (new(5, 0, -1.5f), false), (new(2, 0, -5.5f), false), (new(-2, 0, -13.5f), false) })
+        foreach (var (place, isFree) in new[] { (new Vector3(9, 0, 5.5f), true), (new(5, 0, -1.5f), false), (new(2, 0, -5.5f), false), (new(-2, 0, -13.5f), false) })
         {
             barn.Transform.Position = place;
             Map.Instance.DragProcess();

@@ -65,7 +65,7 @@ public class YardTests : TownRun
         var thing = hen.GetViewComponent<MapObject>()!;
         Assert.True(Map.CheckFreeSpace(thing, Thing("coop").Transform.Position));
         Assert.False(Map.CheckFreeSpace(thing, Thing("pasture").Transform.Position));
-        Assert.False(Map.CheckFreeSpace(thing, Thing("red-barn").Transform.Position));
+        Assert.False(Map.CheckFreeSpace(thing, Thing("barn").Transform.Position));
         // Two more are on their way.
         for (var i = 0; i < 2; i++)
             EntityBase.Create(Hen, new(2, 0, 2));
