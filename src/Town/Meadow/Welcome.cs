@@ -28,7 +28,12 @@ public sealed class Welcome : TutorialAction
 
     IEnumerator Lead()
     {
-        FloatingGUI.HandBegin(TargetsKey, PlayerEntities.Current.GetEntities(field)[^1].ViewObjectTransform, default, Vector3.UnitY);
+        if (PlayerEntities.Current.GetEntities(field).LastOrDefault() is not { } ripe)
+        {
+            Complete();
+            yield break;
+        }
+        FloatingGUI.HandBegin(TargetsKey, ripe.ViewObjectTransform, default, Vector3.UnitY);
         yield return Wait.Until(() => hasGained);
         FloatingGUI.ArrowShow(TargetsKey, marketButton, Vector3.UnitY, 0);
         yield return Wait.Until(GUIManager.IsWindowOpened<MarketWindow>);
