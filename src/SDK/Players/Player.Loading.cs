@@ -182,13 +182,7 @@ partial class Player
     void ForEachComponent(StringBuilder errors, Action<PlayerStoredBase, int> step)
     {
         for (var i = 0; i < components.Count; i++)
-            try
-            {
-                step(components[i], i);
-            }
-            catch (Exception error)
-            {
+            if (Guard.Try(components[i], component => step(component, i)) is { } error)
                 errors.Append($"BeforeDeserialization error for component {components[i].GetNameFull()}: {error.Message}\n{error.StackTrace}\n");
-            }
     }
 }

@@ -113,8 +113,8 @@ public sealed class PlayerData : PlayerStored<PlayerData>
         foreach (var (key, section) in CustomSerializers.ToArray())
             if (section.Serialize != null)
                 currentData[key] = section.Serialize(Player);
-        if (Player.IsCurrent())
-            TrySerializeGlobal();
+        if (Player.IsCurrent() && Guard.Try(SerializeGlobal, static write => write()) is { } error)
+            Log.Error($"Failed to encode to JSON. Custom structures and classes can't be serialized - use JsonObjects and JsonArrays instead.\n{error}");
         return currentData;
     }
 
@@ -127,32 +127,10 @@ public sealed class PlayerData : PlayerStored<PlayerData>
         currentData = data ?? [];
         var errors = new StringBuilder();
         foreach (var (key, section) in CustomSerializers.ToArray())
-        {
-            if (section.CallBeforeDeserialize != isBefore || section.Deserialize == null)
-                continue;
-            try
-            {
-                section.Deserialize(Player, currentData[key]);
-            }
-            catch (Exception error)
-            {
+            if (section.CallBeforeDeserialize == isBefore && Guard.Try(section, section => section.Deserialize?.Invoke(Player, currentData[key])) is { } error)
                 errors.Append($"Error deserializing {key}: {error.Message}\n{error.StackTrace}\n");
-            }
-        }
         if (errors.Length > 0)
             throw new InvalidDataException(errors.ToString());
-    }
-
-    static void TrySerializeGlobal()
-    {
-        try
-        {
-            SerializeGlobal();
-        }
-        catch (Exception error)
-        {
-            Log.Error($"Failed to encode to JSON. Custom structures and classes can't be serialized - use JsonObjects and JsonArrays instead.\n{error}");
-        }
     }
 
     static void Clear(JsonObject data, string? key)

@@ -72,14 +72,8 @@ partial class PlayerEntities
 
     static void Try(EntityBase entity, Action<EntityBase> step)
     {
-        try
-        {
-            step(entity);
-        }
-        catch (Exception error)
-        {
+        if (Guard.Try(entity, step) is { } error)
             Log.Error($"{entity.EntityData.Name}: {error}");
-        }
     }
 
     void StopQueues()

@@ -19,6 +19,15 @@ public class DataManagerTests : FreshRun
         Assert.NotNull(DataManager.Get<HouseRules>());
     }
 
+    [Theory]
+    [InlineData("", "\"allAssets\" lacks \"General\"")]
+    [InlineData("\"General\", \"General\"", "\"allAssets\" has 2 of the kind General, but there is only one in the game")]
+    public void What_exists_once_is_listed_once(string list, string message)
+    {
+        TestContent.Open(("DataManager", $$"""{ "type": "DataManager", "allAssets": [{{list}}] }"""), ("General", """{ "type": "General" }"""));
+        Assert.Equal([message], Assets.LoadAll().Select(error => error.Message));
+    }
+
     [Fact]
     public void Numbers_are_written_in_full_up_to_the_configured_size()
     {
