@@ -34,14 +34,15 @@ partial class ShopItem
     ScrollView? Scroller => scroller = scroller.OrNull() ?? GetInParents<ScrollView>();
 
     /// <summary>Tell it that a site was placed and paid, or given up: the shop comes back once for another one.</summary>
-    public static void EntityBuilder_OnGlobalBuilt(EntityData entity, bool isAccepted)
+    /// <param name="site">Goes by the definition of what is built.</param>
+    public static void EntityBuilder_OnGlobalBuilt(EntityBase site, bool isAccepted)
     {
         if (lastBought == null)
             return;
         if (GameCamera.currentRestrictions.HasFlag(GameCamera.Restrictions.UI))
             lastBought = null;
-        else if (isAccepted && entity == lastBought)
-            OpenShop(entity);
+        else if (isAccepted && site.EntityData == lastBought)
+            OpenShop(lastBought);
     }
 
     public static void OpenShop(EntityData entity)

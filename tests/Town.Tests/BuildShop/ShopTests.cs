@@ -33,7 +33,7 @@ public class ShopTests : TownRun
         for (var i = 0; i < 2; i++)
         {
             Play(0.5);
-            ShopItem.EntityBuilder_OnGlobalBuilt(Find("cottage"), isAccepted: true);
+            ShopItem.EntityBuilder_OnGlobalBuilt(PlayerEntities.Current.GetEntity(Find("cottage"))!, isAccepted: true);
             Assert.Equal(i == 0, Shop.IsOpened);
             Press(Key.Escape);
         }

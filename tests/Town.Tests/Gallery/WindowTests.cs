@@ -39,7 +39,7 @@ public class WindowTests : TownRun
             foreach (var close in ways)
                 Assert.Empty(InEach(showcase, window =>
                 {
-                    if (window.Settings.IsSecondary() || window.Settings.IsManualCloseOnly() || close == ways[2] && window.Settings.IsHideDarkBack())
+                    if (window.Settings.IsSecondary() || window.Settings.IsManualCloseOnly())
                         return Array.Empty<string>();
                     close(window);
                     return window.IsOpened ? [$"{showcase.Name} stays open"] : Array.Empty<string>();

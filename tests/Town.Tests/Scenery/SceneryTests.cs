@@ -12,6 +12,7 @@ public class SceneryTests : FreshRun
             ("light.json", Encoding.UTF8.GetBytes("""
                 { "type": "Template", "rect": {}, "components": [{ "type": "Image" }, { "type": "ColorChanger", "image": ".", "timer": 2, "colors": ["#FF0000", "#00FF00", "#0000FF"] }] }
                 """)),
+            ("dark.json", Encoding.UTF8.GetBytes("""{ "type": "Template", "template": "light", "components": [{ "type": "ColorChanger", "colors": [] }] }""")),
             ("frog.json", Encoding.UTF8.GetBytes("""{ "type": "Template", "components": [{ "type": "RandomNoise", "minPauseSec": 10, "randomPauseSec": 5 }] }""")),
         ]));
         var clock = new SceneObject("clock");
@@ -31,6 +32,14 @@ public class SceneryTests : FreshRun
             seen.Add(light.Color);
         }
         Assert.Equal([Color.Parse("#00FF00"), Color.Parse("#0000FF"), Color.Parse("#FF0000"), Color.Parse("#00FF00")], seen);
+    }
+
+    [Fact]
+    public void A_light_without_colours_stays_as_it_is()
+    {
+        var light = Assets.Get<Template>("dark").Copy(new SceneObject("canvas").Transform).Get<Image>()!;
+        Play(3);
+        Assert.Equal(Color.White, light.Color);
     }
 
     [Fact]
