@@ -65,8 +65,6 @@ public sealed class ShopButton : Component
         WindowBase.OnClosed += PlayTapAnimation;
         Player.OnLevelUp += Player_OnLevelUp;
         RefreshNewCount();
-        // A shop whose goods can't be put anywhere is of no use.
-        SceneObject.IsOn = ShopItem.CreateDraggable != null;
     }
 
     protected override void OnDestroy()

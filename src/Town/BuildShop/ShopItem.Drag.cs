@@ -26,15 +26,11 @@ partial class ShopItem
     ScrollView? scroller;
     Routine? returning;
 
-    /// <summary>Puts a construction site under the pointer, which the player goes on dragging; told whether it has to be paid.</summary>
-    public static Action<EntityData, bool>? CreateDraggable { get; set; }
-
     public bool IsDragging { get; private set; }
 
     ScrollView? Scroller => scroller = scroller.OrNull() ?? GetInParents<ScrollView>();
 
-    /// <summary>Tell it that a site was placed and paid, or given up: the shop comes back once for another one.</summary>
-    /// <param name="site">Goes by the definition of what is built.</param>
+    /// <summary>After a site was placed and paid the shop comes back, once, for another one.</summary>
     public static void EntityBuilder_OnGlobalBuilt(EntityBase site, bool isAccepted)
     {
         if (lastBought == null)
@@ -93,7 +89,7 @@ partial class ShopItem
         OnEndDrag(pointer);
         Rest();
         lastBought = entity;
-        CreateDraggable?.Invoke(entity!, takeMoney);
+        EntityBuilder.CreateDraggable(entity!, takeMoney);
         ShopWindow.instance?.Close();
     }
 

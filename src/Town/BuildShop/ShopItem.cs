@@ -28,7 +28,7 @@ public sealed partial class ShopItem : GUIItem, IPooledScrollPanelItem, IDragHan
     Color usualColor;
     TweenScaleMulti? tweener;
 
-    static ShopItem() => Statics.OnReset(() => (Hides, CreateDraggable, lastBought, openShop) = (null, null, null, false));
+    static ShopItem() => Statics.OnReset(() => (Hides, lastBought, openShop) = (null, null, false));
 
     /// <summary>Answers whether something is still a secret, of which only the outline is shown.</summary>
     public static Func<EntityData, bool>? Hides { get; set; }

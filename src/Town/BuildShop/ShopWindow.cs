@@ -100,8 +100,8 @@ public sealed partial class ShopWindow : WindowBase
     {
         base.Initialize();
         instance = this;
-        ShopItem.CreateDraggable = (entity, takeMoney) => EntityBuilder.CreateDraggable(entity, takeMoney);
-        EntityBuilder.OnGlobalConfirm += (site, isAccepted) => ShopItem.EntityBuilder_OnGlobalBuilt(site.EntityData, isAccepted);
+        EntityBuilder.OnGlobalConfirm -= ShopItem.EntityBuilder_OnGlobalBuilt;
+        EntityBuilder.OnGlobalConfirm += ShopItem.EntityBuilder_OnGlobalBuilt;
         hint.SceneObject.IsOn = false;
         items.OnItemShow += allItems.Add;
         items.OnItemHide += card => allItems.Remove(card);

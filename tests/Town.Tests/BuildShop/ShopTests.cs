@@ -7,7 +7,7 @@ public class ShopTests : TownRun
     public ShopTests()
     {
         Enter();
-        ShopItem.CreateDraggable = (entity, takesMoney) => placed.Add($"{entity.Name} {takesMoney}");
+        EntityBuilder.OnGlobalPlaced += site => placed.Add(site.EntityData.Name);
     }
 
     [Fact]
@@ -28,7 +28,7 @@ public class ShopTests : TownRun
         Assert.Empty(placed);
         Assert.True(Shop.IsOpened);
         Drag("cottage", 0.4f);
-        Assert.Equal(["cottage True"], placed);
+        Assert.Equal(["cottage"], placed);
         Assert.False(Shop.IsOpened);
         for (var i = 0; i < 2; i++)
         {
