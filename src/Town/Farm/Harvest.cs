@@ -12,10 +12,10 @@ public sealed class Harvest : Component, IEntityView
 
     public void Init(EntityBase? entity, EntityData data)
     {
-        if (entity == null)
+        // What is still being built looks the same, but makes nothing.
+        if (entity?.GetData<ComponentJobQueueData>() is not { RecipeList.Count: > 0 } queue)
             return;
-        this.entity = entity;
-        jobs = entity.GetData<ComponentJobQueueData>()!;
+        (this.entity, jobs) = (entity, queue);
         jobs.OnDropUpdate += Show;
         jobs.OnProduceUpdate += ShowGrowth;
         entity.GetData<ComponentMapObjectData>()!.OnSelectSecond += Collect;

@@ -23,17 +23,17 @@ public class ShopTests : TownRun
     [Fact]
     public void A_card_pops_out_beyond_a_third_of_the_window_and_the_shop_comes_back_once()
     {
-        Show("cottage");
-        Drag("cottage", 0.3f);
+        Show("garden-bench");
+        Drag("garden-bench", 0.3f);
         Assert.Empty(placed);
         Assert.True(Shop.IsOpened);
-        Drag("cottage", 0.4f);
-        Assert.Equal(["cottage"], placed);
+        Drag("garden-bench", 0.4f);
+        Assert.Equal(["garden-bench"], placed);
         Assert.False(Shop.IsOpened);
         for (var i = 0; i < 2; i++)
         {
             Play(0.5);
-            ShopItem.EntityBuilder_OnGlobalBuilt(PlayerEntities.Current.GetEntity(Find("cottage"))!, isAccepted: true);
+            ShopItem.EntityBuilder_OnGlobalBuilt(PlayerEntities.Current.GetEntity(Find("garden-bench"))!, isAccepted: true);
             Assert.Equal(i == 0, Shop.IsOpened);
             Press(Key.Escape);
         }
