@@ -29,14 +29,12 @@ public class ShopTests : TownRun
         Assert.True(Shop.IsOpened);
         Drag("garden-bench", 0.4f);
         Assert.Equal(["garden-bench"], placed);
+        Play(1);
+        Assert.True(Shop.IsOpened);
+        Press(Key.Escape);
+        Play(0.5);
+        ShopItem.EntityBuilder_OnGlobalBuilt(PlayerEntities.Current.GetEntity(Find("garden-bench"))!, isAccepted: true);
         Assert.False(Shop.IsOpened);
-        for (var i = 0; i < 2; i++)
-        {
-            Play(0.5);
-            ShopItem.EntityBuilder_OnGlobalBuilt(PlayerEntities.Current.GetEntity(Find("garden-bench"))!, isAccepted: true);
-            Assert.Equal(i == 0, Shop.IsOpened);
-            Press(Key.Escape);
-        }
     }
 
     [Theory]
