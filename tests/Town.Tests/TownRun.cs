@@ -28,4 +28,6 @@ public abstract class TownRun : FreshRun
     protected static MapObject Thing(string definition) => PlayerEntities.Current.GetEntity(definition)!.GetViewComponent<MapObject>()!;
 
     protected static double Count(string item) => PlayerItems.Current.ItemCount(item);
+
+    protected static Vector2 PixelOf(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
 }

@@ -10,8 +10,8 @@ public sealed class ClickerArea : Component
 
         [Designer] public int GroupIndex { get; private set; } = -1;
 
-        /// <summary>Where, in the world. Without any anywhere on open land.</summary>
-        [Designer] public Bounds[] Colliders { get; private set; } = [];
+        /// <summary>Where. Without any, anywhere on open land.</summary>
+        [Designer] public BoxCollider[] Colliders { get; private set; } = [];
 
         /// <summary>Land on which nothing spawns.</summary>
         [Designer] public int DisabledArea { get; private set; } = -1;
@@ -25,7 +25,7 @@ public sealed class ClickerArea : Component
         public Bounds? GetCollider()
         {
             if (Colliders.Length > 0)
-                return Chance.Pick(Colliders);
+                return Chance.Pick(Colliders).Bounds;
             var open = AreaManager.Instance.AreasUnlocked.FindAll(area => area.Mode != Area.AreaMode.Frozen && area.Index != DisabledArea);
             if (open.Count == 0)
                 return null;

@@ -120,8 +120,6 @@ public class BuildingTests : TownRun
         Play(0.2);
     }
 
-    static Vector2 PixelOf(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
-
     void Place() => Place(meadow);
 
     /// <summary>Drags a bakery out of the shop to a place.</summary>

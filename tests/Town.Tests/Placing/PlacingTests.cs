@@ -116,6 +116,4 @@ public class PlacingTests : TownRun
         Release();
         Play(0.4);
     }
-
-    static Vector2 PixelOf(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
 }

@@ -1,0 +1,102 @@
+namespace Tervik.Town.Tests.Clickers;
+
+public class ClickerTests : TownRun
+{
+    public ClickerTests()
+    {
+        Enter();
+        Player.Current.level = 4;
+    }
+
+    [Fact]
+    public void Mushrooms_come_up_are_picked_with_a_tap_and_grow_back()
+    {
+        Play(40);
+        Assert.Equal(6, Mushrooms.Count);
+        for (var picked = 1; picked <= 3; picked++)
+        {
+            Pick(Mushrooms[0]);
+            Assert.Equal(picked, Count("mushroom"));
+        }
+        Assert.Equal(3, ClickerSavedata.Current.GetClicks(Group));
+        Play(130);
+        Assert.Equal((2, 6), (ClickerSavedata.Current.GetClicks(Group), Mushrooms.Count));
+    }
+
+    [Fact]
+    public void Whoever_has_no_room_leaves_the_mushroom_for_later()
+    {
+        Play(10);
+        PlayerItems.Current.AddItem(ItemDatabase.Instance["plank"]!.ID, 95, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var mushroom = Mushrooms[0];
+        Pick(mushroom);
+        Assert.Equal((0, true, true), (Count("mushroom"), mushroom.IsActive, mushroom.IsClickable));
+        Assert.Equal((0, 0), (Count("mushroom"), ClickerSavedata.Current.GetClicks(Group)));
+    }
+
+    [Fact]
+    public void A_rabbit_gives_what_it_has_found_to_whoever_catches_it()
+    {
+        Play(3);
+        var rabbit = Assert.Single(PlayerEntities.Current.GetEntities<EntityClicker>());
+        var (goods, place) = (Count("carrot") + Count("nail"), rabbit.ViewObjectWorldPosition);
+        Play(8);
+        Assert.NotEqual(place, rabbit.ViewObjectWorldPosition);
+        GameCamera.Instance.ShowInstant(rabbit.ViewObjectWorldPosition, false);
+        Frames(2);
+        Click(PixelOf(rabbit.ViewObjectWorldPosition + new Vector3(0, 0.3f, 0)));
+        Play(0.5);
+        Assert.True(rabbit.IsDestroyed);
+        Assert.True(Count("carrot") + Count("nail") > goods);
+        // It takes a while until the next one comes.
+        Play(10);
+        Assert.Empty(PlayerEntities.Current.GetEntities<EntityClicker>());
+    }
+
+    [Fact]
+    public void What_lies_on_the_map_lies_there_after_a_restart_until_it_is_picked_up()
+    {
+        ItemObject.Create(new(ItemDatabase.Instance["nail"], 2), new(2, 0, 2));
+        ItemObject.Create(new(ItemDatabase.Instance["plank"], 1), new(3, 0, 2))!.IsSaved = false;
+        Play(1);
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        var nails = Count("nail");
+        var thing = Assert.Single(ItemObject.Items);
+        Assert.Equal(new Vector3(2, 0, 2), thing.Transform.Position);
+        Click(PixelOf(thing.Transform.Position + new Vector3(0, 0.3f, 0)));
+        Play(2);
+        Assert.Equal(nails + 2, Count("nail"));
+        Assert.Empty(ItemObject.Items);
+    }
+
+    [Theory]
+    [InlineData(61, 0)]
+    [InlineData(3, 4)]
+    [InlineData(0, 4)]
+    public void They_grow_back_while_the_game_is_closed_and_at_least_one_does(int minutes, int left)
+    {
+        for (var i = 0; i < 5; i++)
+            ClickerSavedata.Current.AddClick(Group);
+        Restart();
+        Clock.Advance(minutes: minutes);
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        Assert.Equal(left, ClickerSavedata.Current.GetClicks(Group));
+    }
+
+    static PrefabGroup Group => ClickerManager.Instance!.FindGroup<PrefabGroup>(1)!;
+
+    static List<ClickerObject> Mushrooms => ClickerManager.Instance!.GetGroupEntities(Group);
+
+    void Pick(ClickerObject thing)
+    {
+        GameCamera.Instance.ShowInstant(thing.Transform.Position, false);
+        Frames(2);
+        Click(PixelOf(thing.Transform.Position + new Vector3(0, 0.2f, 0)));
+        Play(1.2);
+    }
+}
