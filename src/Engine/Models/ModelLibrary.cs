@@ -14,12 +14,16 @@ public sealed class ModelLibrary
     public ModelLibrary(IEnumerable<(string Path, byte[] Json)> texts, ICollection<ContentError> errors)
     {
         foreach (var (path, json) in texts)
-            if (new ModelReader(path, errors).Read(json) is { } file && !files.TryAdd(file.Name, file))
-                errors.Add(new(path, 1, $"there is another model \"{file.Name}\" in {files[file.Name].Path}"));
-        var checkers = files.Values.Select(file => new ModelChecker(files, Colors, file, errors)).ToList();
-        checkers.ForEach(checker => checker.Check());
+            ContentError.Catch(path, errors, () =>
+            {
+                if (new ModelReader(path, errors).Read(json) is { } file && !files.TryAdd(file.Name, file))
+                    errors.Add(new(path, 1, $"there is another model \"{file.Name}\" in {files[file.Name].Path}"));
+            });
+        foreach (var file in files.Values)
+            ContentError.Catch(file.Path, errors, new ModelChecker(files, Colors, file, errors).Check);
         if (errors.Count == 0)
-            checkers.ForEach(checker => checker.CheckSize());
+            foreach (var file in files.Values)
+                new ModelChecker(files, Colors, file, errors).CheckSize();
         // One that contains itself, for example, could never be finished.
         var isSound = errors.Count == 0;
         foreach (var name in files.Keys.Where(name => name != Palette))
