@@ -161,6 +161,17 @@ public class AnimatorTests : FreshRun
     }
 
     [Fact]
+    public void What_a_clip_switches_on_stays_on()
+    {
+        var bell = new SceneObject("bell", cow.Transform) { IsOn = false };
+        var counter = bell.Add<WakeCounter>();
+        animator.Controller = new() { States = { ["Ring"] = new() { Clip = Clip("bell", new() { Show = Keys.Parse("0: 1") }) } } };
+        Frames(10);
+        Assert.True(bell.IsOn);
+        Assert.Equal(1, counter.Times);
+    }
+
+    [Fact]
     public void A_window_fades_as_a_whole()
     {
         head.Add<Paint>().Color = Color.White;
@@ -328,5 +339,12 @@ public class AnimatorTests : FreshRun
         public void Begin() => Told.Add("begin");
         public void Leave() => SceneObject.DestroyNow();
         public void Step(string foot, float volume) => Told.Add(FormattableString.Invariant($"{foot} {volume}"));
+    }
+
+    sealed class WakeCounter : Component
+    {
+        public int Times { get; private set; }
+
+        protected override void OnEnable() => Times++;
     }
 }

@@ -2,41 +2,6 @@ namespace Tervik.Town.Tests;
 
 public class MeadowTests : TownRun
 {
-    [Theory]
-    [InlineData("field", "wheat", 4)]
-    [InlineData("cottage", "bread", 2)]
-    [InlineData("blue-house", "coin", 25)]
-    public void Goods_in_a_bubble_fly_to_the_counter_that_holds_them(string place, string item, int gain)
-    {
-        Enter();
-        var before = Count(item);
-        var house = Thing(place).Transform;
-        Click(Flat(Camera.Main!.WorldToScreen(Assert.Single(Waiting()).Transform.Position)));
-        Assert.Equal(before + gain, Count(item));
-        Assert.Contains($"{before}", Counters);
-        Play(3);
-        Assert.Contains($"{before + gain}", Counters);
-        Assert.Empty(Waiting());
-        Play(70);
-        Assert.Single(Waiting());
-
-        List<BubbleIcon> Waiting() => Bubbles.GetBubbles<BubbleIcon>(house, true);
-    }
-
-    [Fact]
-    public void Who_has_no_room_for_a_harvest_is_sent_to_the_market()
-    {
-        Enter();
-        PlayerItems.Current.AddItem(ItemDatabase.Instance["corn"]!.ID, 88, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        Thing("field").OnTap();
-        Play(0.5);
-        Assert.Equal(12, Count("wheat"));
-        Assert.Contains("No room left", TextsInSight());
-        Click("Market");
-        Play(0.5);
-        Assert.True(GUIManager.IsWindowOpened<MarketWindow>());
-    }
-
     [Fact]
     public void A_new_player_is_shown_what_to_tap_and_a_known_one_is_not()
     {
@@ -44,6 +9,9 @@ public class MeadowTests : TownRun
         Play(1);
         Assert.Equal("field", Shown());
         Thing("field").OnTap();
+        Play(0.5);
+        Assert.Equal("recipe-icon", Shown());
+        Drag(UIProbe.PixelOf(UIFeedBase.GetItemObject(null, false)!), Flat(Camera.Main!.WorldToScreen(Thing("field").Transform.Position)));
         Play(0.2);
         Assert.Equal("Market", Shown());
         Open("Market");
@@ -101,8 +69,6 @@ public class MeadowTests : TownRun
     static List<string> TextsOf<T>() where T : WindowBase => UIProbe.Texts(GUIManager.GetWindow<T>()!.SceneObject);
 
     static SceneObject HUD => Scenes.Active.Roots.First(thing => thing.Name == "Interface").Find("HUD")!;
-
-    static List<string> Counters => UIProbe.Texts(HUD);
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 }

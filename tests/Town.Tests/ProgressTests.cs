@@ -8,7 +8,7 @@ public class ProgressTests : TownRun
         Enter();
         Assert.Equal(["0/30", "1"], TextsInSight("Experience"));
         var (coins, gems) = (Count("coin"), Count("gem"));
-        Harvest(9);
+        Harvest(6);
         // 36 for the harvests, 8 for a quest, and 30 for the level.
         Assert.Equal(["14/60", "2"], TextsInSight("Experience"));
         Assert.Equal((coins + 30 + 30, gems + 1), (Count("coin"), Count("gem")));
@@ -24,7 +24,7 @@ public class ProgressTests : TownRun
         Assets.Open(ContentFiles.Shipped);
         Beginning.Start();
         Enter();
-        Assert.Contains("A golden field: Collect: Wheat 4/8", Asked);
+        Assert.Contains("A golden field: Collect: Wheat 6/8", Asked);
         var coins = Count("coin");
         Harvest(1);
         Assert.Equal(coins + 30, Count("coin"));
@@ -76,8 +76,12 @@ public class ProgressTests : TownRun
     {
         for (var i = 0; i < times; i++)
         {
-            Thing("field").OnTap();
-            Play(25);
+            foreach (var field in PlayerEntities.Current.GetEntities<EntityFarm>())
+            {
+                field.jobs.SetDrop([new(field.jobs.GetRecipe(ItemDatabase.Instance["wheat"])!)]);
+                field.TryCollect(null);
+            }
+            Play(3);
         }
     }
 }

@@ -24,11 +24,14 @@ sealed class Rig(SceneObject root)
     /// <summary>Shows what was added since the last time and puts to rest what was not.</summary>
     public void Apply()
     {
+        var isStale = IsStale;
         for (var i = 0; i < joints.Length; i++)
             if (joints[i].IsGone)
-                IsStale = true;
+                isStale = true;
             else
                 joints[i].Apply();
+        // Parts that it switches on or off itself are the same parts still.
+        IsStale = isStale;
     }
 
     /// <summary>Lets the object itself stand where it is, whatever it was moved from.</summary>

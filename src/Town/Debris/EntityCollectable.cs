@@ -19,8 +19,8 @@ public class EntityCollectable : EntityBase
 
     public event Action? OnCollecAnimationComplete;
 
-    /// <summary>The tool that one go takes; anything that isn't an item for none.</summary>
-    [Designer] int itemRequired;
+    /// <summary>The tool that one go takes, if any.</summary>
+    [Designer] ItemData? itemRequired;
 
     /// <summary>How many goes it takes.</summary>
     [Designer(Min = 1)] byte livesMax = 1;
@@ -97,7 +97,7 @@ public class EntityCollectable : EntityBase
     protected override void Init()
     {
         base.Init();
-        (LivesMax, Lives, ItemRequired) = (livesMax, livesMax, Item.Get(itemRequired));
+        (LivesMax, Lives, ItemRequired) = (livesMax, livesMax, itemRequired);
         anims = GetData<ComponentAnimatorData>();
         GetData<ComponentMapObjectData>()!.OnSelectFirst += OnTap;
     }

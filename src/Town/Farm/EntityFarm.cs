@@ -5,6 +5,9 @@ public class EntityFarm : EntityProducer
 {
     const string SeedTag = "Seeds";
 
+    /// <summary>What stands there ripe in a new town, which greets the player with a harvest.</summary>
+    [Designer] ItemData? ripe;
+
     protected override VIP.BoosterType TimeBooster => VIP.BoosterType.ReducePlantsTime;
 
     static bool AreSeedsFree => VIP.BoosterIsUnlocked(VIP.BoosterType.Subscribtion);
@@ -38,6 +41,19 @@ public class EntityFarm : EntityProducer
         if (recipe != null && HasRoom && IsAllSpent(recipe.Item, Player))
             Player.Items()!.AddItem(recipe.Item.id, 1, null, ProcessMethod.NoCheck, DisplayType.DoNotShow);
         return base.StartJob(recipe);
+    }
+
+    public override void Deserialize(JsonObject? data)
+    {
+        jobs.ClearDrop();
+        base.Deserialize(data);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        if (ripe != null && EntityData.GetRecipe(ripe) is { } recipe)
+            jobs.SetDrop([new(recipe)]);
     }
 
     protected override bool RemoveComponents(ItemCraftData recipe) => AreSeedsFree || base.RemoveComponents(recipe);

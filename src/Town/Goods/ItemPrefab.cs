@@ -27,6 +27,8 @@ public class ItemPrefab : IconPrefab, IPressHandler, IClickHandler
     /// <summary>Takes the taps in place of the hint.</summary>
     public event Action<ItemPrefab>? OnTapCustom;
 
+    protected bool HasTapCustom => OnTapCustom != null;
+
     public DatabaseEntry? Entry { get; private set; }
 
     public int EntryID => Entry?.ID ?? -1;

@@ -3,6 +3,9 @@ namespace Tervik.Town.Meadow;
 /// <summary>Shows a new player what to tap first: ripe goods, the market, and a sale there.</summary>
 public sealed class Welcome : TutorialAction
 {
+    /// <summary>Until the strip with the basket stands still.</summary>
+    const float BasketPause = 0.3f;
+
     [Designer] EntityData field = null!;
     [Designer] RectTransform marketButton = null!;
 
@@ -33,8 +36,15 @@ public sealed class Welcome : TutorialAction
             Complete();
             yield break;
         }
-        FloatingGUI.HandBegin(TargetsKey, ripe.ViewObjectTransform, default, Vector3.UnitY);
-        yield return Wait.Until(() => hasGained);
+        while (!hasGained)
+        {
+            FloatingGUI.HandBegin(TargetsKey, ripe.ViewObjectTransform, default, Vector3.UnitY);
+            yield return Wait.Until(() => hasGained || UIFeedBase.CurrentFeedWindow != null);
+            yield return Wait.Seconds(BasketPause);
+            if (UIFeedBase.GetItemObject(null, false) is { } basket)
+                FloatingGUI.HandBegin(TargetsKey, basket.Transform, default, Vector3.UnitY);
+            yield return Wait.Until(() => hasGained || UIFeedBase.CurrentFeedWindow == null);
+        }
         FloatingGUI.ArrowShow(TargetsKey, marketButton, Vector3.UnitY, 0);
         yield return Wait.Until(GUIManager.IsWindowOpened<MarketWindow>);
         FloatingGUI.Hide(TargetsKey);

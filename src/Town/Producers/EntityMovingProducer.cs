@@ -69,25 +69,23 @@ public class EntityMovingProducer : EntityProducer
             Feed(recipe);
             return true;
         }
-        Payment.Pay(recipe.Components, () =>
-        {
-            Feed(recipe);
-            AudioController.Play("exp", 1);
-        }, null, ViewGameObject);
+        Payment.Pay(recipe.Components, () => AddPaidJob(recipe), null, ViewGameObject);
         return false;
+    }
+
+    public override void AddPaidJob(ItemCraftData recipe)
+    {
+        if (IsWorking())
+        {
+            GiveBack(recipe);
+            return;
+        }
+        Feed(recipe);
+        AudioController.Play("exp", 1);
     }
 
     public override bool StartJob(ItemData? item) =>
         jobs.RecipeList.FirstOrDefault() is { } recipe && recipe.Components.Exists(food => food.id == item?.ID) && StartJob();
-
-    /// <summary>Begins to work on a meal that is paid for.</summary>
-    public void Feed(ItemCraftData recipe)
-    {
-        Charges = ChargesMax;
-        StartJob(recipe);
-        jobs.GetCurrentJob()?.endingTime = Clocks.time + FirstJobTime;
-        OnStartJob?.Invoke();
-    }
 
     public override JsonObject? Serialize()
     {
@@ -110,6 +108,14 @@ public class EntityMovingProducer : EntityProducer
         jobs.OnDropsClaimed += _ => GoOn();
         ChargesMax = chargesMax;
         Request = jobs.RecipeList.FirstOrDefault()?.Components.FirstOrDefault();
+    }
+
+    void Feed(ItemCraftData recipe)
+    {
+        Charges = ChargesMax;
+        StartJob(recipe);
+        jobs.GetCurrentJob()?.endingTime = Clocks.time + FirstJobTime;
+        OnStartJob?.Invoke();
     }
 
     void GoOn()

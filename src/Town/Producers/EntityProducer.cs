@@ -86,12 +86,10 @@ public partial class EntityProducer : EntityBase, IEntityProducer
     }
 
     /// <summary>Begins a job whose goods are paid for. Should there be no room any more, the player has them back.</summary>
-    public bool AddPaidJob(ItemCraftData recipe)
+    public virtual void AddPaidJob(ItemCraftData recipe)
     {
-        if (AddJob(recipe) != null)
-            return true;
-        Inventory.AddItems(recipe.Components, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Normal);
-        return false;
+        if (AddJob(recipe) == null)
+            GiveBack(recipe);
     }
 
     protected virtual bool RemoveComponents(ItemCraftData recipe) =>
@@ -115,6 +113,9 @@ public partial class EntityProducer : EntityBase, IEntityProducer
         if (IsIdle())
             OnIdle?.Invoke(this);
     }
+
+    protected void GiveBack(ItemCraftData recipe) =>
+        Inventory.AddItems(recipe.Components, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Normal);
 
     EntityJob? AddJob(ItemCraftData recipe) => jobs.AddJob(DecorBonusAbility.Shorten(recipe.Time, TimeBooster), recipe.Item.id, recipe.Item.Count);
 }

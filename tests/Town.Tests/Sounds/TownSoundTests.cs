@@ -45,7 +45,7 @@ public class TownSoundTests : TownRun
         Play(3);
         Assert.Contains(sound, heard);
         var shown = DropAnimator.GetIndicator(ItemDatabase.Instance[item]!.ID)!;
-        Assert.Equal(shown is StorageIndicator ? PlayerItems.Current.GetStorage("barn").CurrentAmount : before + 5, shown.value);
+        Assert.Equal(shown is StorageIndicator ? PlayerItems.Current.GetStorage(ItemDatabase.Instance[item]!.ID).CurrentAmount : before + 5, shown.value);
         Assert.Null(Scenes.Find<AttractedParticles>());
     }
 

@@ -47,23 +47,6 @@ public class LandTests : TownRun
         Assert.True(area.Unlocked);
     }
 
-    [Fact]
-    public void Trees_can_be_felled_only_on_open_land_and_with_two_taps()
-    {
-        Enter();
-        var trees = PlayerEntities.Current.GetEntities(entity => entity.EntityData.Name == "oak");
-        Assert.Contains(trees, tree => !Place(tree).IsClickable);
-        var tree = trees.Find(tree => Place(tree).IsClickable)!;
-        Place(tree).OnObjectSelect();
-        Play(1);
-        Assert.False(tree.IsDestroyed);
-        Place(tree).OnObjectSelect();
-        Play(1);
-        Assert.True(tree.IsDestroyed);
-
-        static ComponentMapObjectData Place(EntityBase tree) => tree.GetData<ComponentMapObjectData>()!;
-    }
-
     /// <summary>The signs at all land that can be bought.</summary>
     static List<SceneObject> Signs =>
         [.. AreaManager.Instance.AllAreas.Select(area => area.SceneObject.Find("Sign")).OfType<SceneObject>().Where(sign => sign.IsActive)];

@@ -1,0 +1,64 @@
+namespace Tervik.Town.Producers;
+
+/// <summary>Opens the window of something that stands in every new town. The gallery has none.</summary>
+abstract class EntityShowcase(string entity) : Showcase
+{
+    public override void Open()
+    {
+        if (PlayerEntities.Current.GetEntity(EntityDatabase.Instance[entity]) is not { } shown)
+            return;
+        Prepare(shown.GetData<ComponentJobQueueData>());
+        EntityGUIManager.OpenEntityInterface(shown);
+    }
+
+    protected virtual void Prepare(ComponentJobQueueData? jobs) { }
+}
+
+sealed class Sowing() : EntityShowcase("field")
+{
+    protected override void Prepare(ComponentJobQueueData? jobs)
+    {
+        jobs!.ClearJobs();
+        jobs.ClearDrop();
+    }
+}
+
+sealed class Growing() : EntityShowcase("field")
+{
+    protected override void Prepare(ComponentJobQueueData? jobs)
+    {
+        foreach (var field in PlayerEntities.Current.GetEntities<EntityFarm>())
+        {
+            field.jobs.ClearDrop();
+            field.jobs.ClearJobs();
+            field.jobs.AddJob(field.jobs.RecipeList[0]);
+        }
+    }
+}
+
+sealed class BasketForHarvest() : EntityShowcase("field")
+{
+    protected override void Prepare(ComponentJobQueueData? jobs)
+    {
+        jobs!.ClearJobs();
+        jobs.SetDrop([new(jobs.RecipeList[0])]);
+    }
+}
+
+sealed class BusyWorkshop() : EntityShowcase("bakery")
+{
+    protected override void Prepare(ComponentJobQueueData? jobs)
+    {
+        jobs!.ClearDrop();
+        jobs.ClearJobs();
+        jobs.AddJob(jobs.RecipeList[0]);
+        jobs.AddJob(jobs.RecipeList[1]);
+    }
+}
+
+sealed class ToolsForDebris() : EntityShowcase("oak");
+
+sealed class ToolsForDeadTree() : EntityShowcase("wild-apple-tree")
+{
+    protected override void Prepare(ComponentJobQueueData? jobs) => ((EntityPlant)jobs!.Entity).ForceLivesRemove();
+}

@@ -1,0 +1,40 @@
+namespace Tervik.Town.Tests.Farm;
+
+/// <summary>The town, played with what is dragged out of the strip of recipes.</summary>
+public abstract class SweepRun : TownRun
+{
+    protected SweepRun() => Enter();
+
+    protected static List<EntityBase> All(string definition) => [.. PlayerEntities.Current.GetEntities(EntityDatabase.Instance[definition])];
+
+    /// <summary>Where a thing of the town is seen.</summary>
+    protected static Vector2 Pixel(EntityBase entity)
+    {
+        var pixel = Camera.Main!.WorldToScreen(entity.ViewObjectWorldPosition);
+        return new(pixel.X, pixel.Y);
+    }
+
+    protected void Tap(EntityBase entity)
+    {
+        Click(Pixel(entity));
+        // The camera may go there.
+        Play(1);
+    }
+
+    /// <summary>Takes an icon of the open strip over some things, in one go.</summary>
+    protected void Sweep(ItemData? item, params IEnumerable<EntityBase> over)
+    {
+        Press(UIProbe.PixelOf(UIFeedBase.GetItemObject(item, false)!));
+        foreach (var entity in over)
+        {
+            Move(Pixel(entity));
+            Play(0.05);
+        }
+        Release();
+        Play(0.1);
+    }
+
+    protected static void Spend(string item) => PlayerItems.Current.RemoveItem(The(item), Count(item), null, DisplayType.Hidden);
+
+    protected static ItemData The(string item) => ItemDatabase.Instance[item]!;
+}
