@@ -1,12 +1,13 @@
 namespace Tervik.Town.Producers;
 
-/// <summary>Opens the window of something that stands in every new town. The gallery has none.</summary>
+/// <summary>Opens the window of something in the town. The gallery has none.</summary>
 abstract class EntityShowcase(string entity) : Showcase
 {
     public override void Open()
     {
-        if (PlayerEntities.Current.GetEntity(EntityDatabase.Instance[entity]) is not { } shown)
+        if (EntityGUIManager.Instance == null)
             return;
+        var shown = PlayerEntities.Current.GetEntity(EntityDatabase.Instance[entity]) ?? EntityBase.Create(EntityDatabase.Instance[entity], new(-6, 0, 5))!;
         Prepare(shown.GetData<ComponentJobQueueData>());
         EntityGUIManager.OpenEntityInterface(shown);
     }

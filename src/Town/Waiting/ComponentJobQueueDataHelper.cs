@@ -15,8 +15,8 @@ public static class ComponentJobQueueDataHelper
     /// <summary>Prefers one that makes the same, and goes through the others by the numbers of their products.</summary>
     public static EntityBase? GetNextByCategory(EntityBase entity, bool mustHaveJob, int productId)
     {
-        if (entity.IsConstructionSite())
-            return GetNext(Others(entity, other => other.IsConstructionSite()), mustHaveJob);
+        if (entity is EntityBuilder)
+            return GetNext(Others(entity, other => other is EntityBuilder), mustHaveJob);
         if (Item.Get(productId) is not { } product)
             return null;
         var byProduct = new SortedDictionary<int, EntityBase>();
@@ -32,9 +32,6 @@ public static class ComponentJobQueueDataHelper
         }
         return byProduct.FirstOrDefault(one => one.Key > productId).Value ?? byProduct.Values.FirstOrDefault();
     }
-
-    /// <summary>A site goes by the definition of what is built there.</summary>
-    public static bool IsConstructionSite(this EntityBase entity) => entity.EntityData != entity.EntityDataActual;
 
     static IEnumerable<EntityBase> Others(EntityBase entity, Predicate<EntityBase> condition) =>
         entity.Player.Entities()!.GetEntities(condition).Where(other => other != entity);

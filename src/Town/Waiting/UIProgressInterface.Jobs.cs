@@ -24,7 +24,7 @@ partial class UIProgressInterface
     {
         if (entity == null)
             return false;
-        ShowBooster(VIP.BoosterType.ReduceConstructionTime, entity.IsConstructionSite());
+        ShowBooster(VIP.BoosterType.ReduceConstructionTime, entity is EntityBuilder);
         return Open(entity, true);
     }
 

@@ -53,8 +53,8 @@ public class ShopTests : TownRun
     [Fact]
     public void News_are_counted_until_the_player_has_seen_their_tab()
     {
-        Player.Current.level = 3;
-        NewsReport.CreateReport(3);
+        Player.Current.level = 2;
+        NewsReport.CreateReport(2);
         var all = Shop.GetCountOfNew();
         Assert.True(all > 1);
         Show("cottage");
