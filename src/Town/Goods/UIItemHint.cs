@@ -146,7 +146,6 @@ public sealed class UIItemHint : UIHint
     {
         (owner, nextTimer) = (null, -1);
         (previousTarget, previousTapTarget) = (null, null);
-        StopRoutines();
         base.OnClose();
     }
 

@@ -57,6 +57,11 @@ sealed class BusyWorkshop() : EntityShowcase("bakery")
     }
 }
 
+sealed class Feeding() : EntityShowcase("coop")
+{
+    protected override void Prepare(ComponentJobQueueData? jobs) => Player.Current.level = Math.Max(Player.Current.level, 3);
+}
+
 sealed class ToolsForDebris() : EntityShowcase("oak");
 
 sealed class ToolsForDeadTree() : EntityShowcase("wild-apple-tree")

@@ -49,7 +49,7 @@ partial class UIProgressInterface
             return false;
         }
         PlacePanel();
-        StopRoutines();
+        this.StopCoroutine(ref countdown);
         onSpeedUp = isMass => SpeedUp(jobsData!, isMass);
         speedUpPrice = isMass => SpeedUpPrice(jobsData!, isMass);
         Describe(tracked);

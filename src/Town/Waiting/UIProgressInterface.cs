@@ -36,6 +36,7 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
     /// <summary>In seconds, from beginning to end.</summary>
     int max = 60;
     long _finishTimeCached;
+    Routine? countdown;
     double lastPrice = -1, lastMassPrice = -1;
 
     /// <summary>What the buttons do, and what that costs; told whether it is for all.</summary>
@@ -60,7 +61,7 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
         massSpeedupPanel.SceneObject.IsOn = false;
         this.onSpeedUp = onSpeedUp == null ? null : _ => onSpeedUp();
         speedUpPrice = _ => speedupPrice?.Invoke() ?? GamePricing.SpeedUpPrice((int)(_finishTimeCached - Clocks.time));
-        Run(CountDown(length));
+        this.StartCoroutine(CountDown(length), ref countdown);
         return true;
     }
 
@@ -121,10 +122,11 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
         HideBoosters();
         (onSpeedUp, speedUpPrice) = (null, null);
         GamePricing.PriceCalculationModified -= RefreshTimer;
-        //ANIMALS
+        if (GUIManager.GetOpened<UIFeedAnimalInterface>() is { IsDragging: false } animals)
+            animals.Close();
         SetTimeTextColor(GUIItem.StandartColor);
         Unsubscribe();
-        StopRoutines();
+        this.StopCoroutine(ref countdown);
     }
 
     IEnumerator CountDown(int length)

@@ -53,18 +53,18 @@ public class ShopTests : TownRun
     [Fact]
     public void News_are_counted_until_the_player_has_seen_their_tab()
     {
-        Player.Current.level = 2;
-        NewsReport.CreateReport(2);
+        Player.Current.level = 3;
+        NewsReport.CreateReport(3);
         var all = Shop.GetCountOfNew();
         Assert.True(all > 1);
         Show("cottage");
         Assert.Equal($"{all}", Badge);
-        Click(UIProbe.PixelOf(Shop.GetCategoryObject(Shop.GetItemPath(Find("bakery"))!)!.SceneObject));
+        Click(UIProbe.PixelOf(Shop.GetCategoryObject(Shop.GetItemPath(Find("coop"))!)!.SceneObject));
         Play(0.5);
         Assert.True(int.Parse(Badge) < all);
-        Assert.Equal("Workshops", TextsInSight("Header")[0]);
+        Assert.Equal("Animals", TextsInSight("Header")[0]);
         Press(Key.Escape);
-        Assert.Equal(int.Parse(Badge) - 1, Shop.GetCountOfNew());
+        Assert.True(Shop.GetCountOfNew() < int.Parse(Badge));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public class HintTests : TownRun
         Assert.Contains("Good walls are made one at a time.", TextsInSight());
         Click(Icon(0));
         Play(0.5);
-        Assert.False(Hint.IsOpened);
+        Assert.False(Hint.IsOpened || Hint.IsActive);
     }
 
     [Fact]
