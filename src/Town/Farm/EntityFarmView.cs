@@ -25,7 +25,8 @@ public sealed class EntityFarmView : Component, IEntityView
 
     public void Init(EntityBase? entity, EntityData data)
     {
-        targetJob = entity?.GetData<ComponentJobQueueData>();
+        // A field that is still being made looks the same, but nothing grows there.
+        targetJob = (entity as EntityFarm)?.jobs;
         if (targetJob == null)
             return;
         targetJob.OnProduceBegin += SetAnimator;
