@@ -27,7 +27,7 @@ public class Text : Graphic, IExtent
     public Text() => CatchesPointer = false;
 
     [Designer]
-    public string Value
+    public virtual string Value
     {
         get => value;
         set => SetText(ref this.value, value ?? "");
