@@ -6,11 +6,15 @@ public sealed class Picture
     /// <summary>A mesh that wasn't in sight for so many frames is forgotten.</summary>
     const int Patience = 600;
 
+    /// <summary>Of litter, that is; whatever has a meaning is always drawn.</summary>
+    const float SmallestInPixels = 7;
+
     readonly Dictionary<MeshData, Batch> batches = new(ReferenceEqualityComparer.Instance);
     readonly List<Ghost> ghosts = [];
     ViewVolume volume;
     Vector3 sunlight;
     Vector3 forward;
+    float speck;
 
     static Picture() => Statics.OnReset(() => LastFrame = -1);
 
@@ -60,6 +64,7 @@ public sealed class Picture
         ghosts.Clear();
         Patterns.Clear();
         volume = new(view * projection);
+        speck = SmallestInPixels / MathF.Max(1, projection.M22 * Screen.Size.Y / 2);
         sunlight = Daylight.Now.Direction;
         Right = Vector3.Normalize(new(view.M11, view.M21, view.M31));
         Up = Vector3.Normalize(new(view.M12, view.M22, view.M32));
@@ -80,6 +85,9 @@ public sealed class Picture
         var toGround = MathF.Max(0, center.Y + radius) / MathF.Max(0.1f, -sunlight.Y);
         return volume.Sees(center + sunlight * toGround / 2, radius + toGround / 2);
     }
+
+    /// <summary>Whether so small a thing would be more than a speck on the screen.</summary>
+    public bool IsWorthDrawing(float radius) => radius >= speck;
 
     public void Add(MeshData mesh, in Matrix4x4 world, Color tint, Color glow)
     {

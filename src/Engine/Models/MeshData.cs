@@ -17,6 +17,9 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
     /// <summary>Three vertex numbers for each triangle.</summary>
     public int[] Triangles { get; } = triangles;
 
+    /// <summary>Whether it is a sea, which moves. Its alpha tells how near the shore is.</summary>
+    public bool IsWater { get; init; }
+
     public int TriangleCount => Triangles.Length / 3;
 
     public Bounds Bounds { get; } = Bounds.Around(positions);

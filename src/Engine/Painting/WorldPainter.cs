@@ -16,6 +16,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     readonly CardStore<FlatMesh, PatternBuffer> patterns = new(_ => new());
     readonly Shader sunlit = new("model.vert", "model.frag");
     readonly Shader ground = new("model.vert", "ground.frag");
+    readonly Shader sea = new("model.vert", "sea.frag");
     readonly Shader pattern = new("pattern.vert", "pattern.frag");
     readonly Shader shadow = new("model.vert", "shadow.frag");
     readonly ShadowMap shadows = new(1536);
@@ -39,6 +40,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         ground.Set("lift", 0);
         ground.Set("shadows", 1, shadows.Ground);
         DrawSolids(picture, isGround: true);
+        DrawSea(picture, view);
 
         Rlgl.EnableColorBlend();
         DrawPatterns(picture, view);
@@ -71,6 +73,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         pattern.Dispose();
         sunlit.Dispose();
         ground.Dispose();
+        sea.Dispose();
         shadow.Dispose();
         shadows.Dispose();
     }
@@ -102,7 +105,17 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     void DrawSolids(Picture picture, bool isGround)
     {
         foreach (var batch in picture.Solids)
-            if (batch.Count > 0 && batch.IsGround == isGround)
+            if (batch.Count > 0 && batch.IsGround == isGround && !batch.Mesh.IsWater)
+                solids[batch.Mesh].Draw();
+    }
+
+    void DrawSea(Picture picture, Matrix4x4 view)
+    {
+        Use(sea, view);
+        sea.Set("lift", 0);
+        sea.Set("shadows", 1, shadows.Ground);
+        foreach (var batch in picture.Solids)
+            if (batch.Count > 0 && batch.Mesh.IsWater)
                 solids[batch.Mesh].Draw();
     }
 

@@ -1,18 +1,20 @@
 namespace Tervik.Town.Nature;
 
-/// <summary>The ground of the map: grass in two close greens, cell by cell, crossed by its roads and with a beach all around.</summary>
+/// <summary>The ground on which the town stands: the map with its roads, the wild land around it, and the sea.</summary>
 public sealed class Land : Component
 {
-    const float Depth = 0.6f;
+    [Designer] Color warmGrass = Color.Parse("#A6CC58");
+    [Designer] Color coolGrass = Color.Parse("#8CC35A");
+    [Designer] Color woodFloor = Color.Parse("#6E9A4A");
+    [Designer] Color road = Color.Parse("#E2C79A");
 
-    [Designer] Color[] grass = [Color.Parse("#9CCB5A"), Color.Parse("#95C553")];
-    [Designer] Color[] road = [Color.Parse("#E2C79A"), Color.Parse("#DDC193")];
-    [Designer] Color soil = Color.Parse("#8C5A38");
+    /// <summary>Tells one cell from the next.</summary>
+    [Designer] Color chequer = Color.Parse("#5F9A4A18");
 
-    readonly List<Vector3> positions = [];
-    readonly List<Vector3> normals = [];
-    readonly List<Color> colors = [];
-    readonly List<int> triangles = [];
+    /// <summary>What lies over land that nobody can buy, as it does over land that isn't bought yet.</summary>
+    [Designer] Color shade = Color.Parse("#1E4B5A30");
+
+    Map map = null!;
 
     protected override void OnWake() => Map.OnGridInitialized += Lay;
 
@@ -20,28 +22,49 @@ public sealed class Land : Component
 
     void Lay(Vector3 center, int width, int depth)
     {
-        var map = Map.Instance;
-        var half = new Vector3(0.5f, 0, 0.5f);
-        for (var i = 0; map[i] is { } node; i++)
-        {
-            var (x, z) = (node.Position.X, node.Position.Y);
-            var isSand = node.Tags != Node.Tag.Normal || x == 0 || z == 0 || x == width - 1 || z == depth - 1;
-            Add(node.WorldPosition - half, Vector3.UnitZ, Vector3.UnitX, (isSand ? road : grass)[x + z & 1]);
-        }
-        var (near, down) = (map[width - 1, depth - 1]!.WorldPosition + half, -Depth * Vector3.UnitY);
-        Add(near - depth * Vector3.UnitZ, depth * Vector3.UnitZ, down, soil);
-        Add(near, -width * Vector3.UnitX, down, soil);
-        var mesh = new MeshData([.. positions], [.. normals], [.. colors], [.. triangles]);
-        SceneObject.Add<ModelRenderer>().Model = new("land", [new("", null, Vector3.Zero, mesh)]);
+        map = Map.Instance;
+        var (patches, trail, coast) = (new Patchwork("Ground"), new Trail(map), new Coast(map));
+        var turf = new Turf(patches, trail, PaintGrass, PaintRoad);
+        for (var z = 0; z < depth; z++)
+            for (var x = 0; x < width; x++)
+            {
+                // Nobody can buy the outermost cells.
+                var isBorder = x == 0 || z == 0 || x == width - 1 || z == depth - 1;
+                turf.Wash = isBorder ? shade : (x + z) % 2 == 0 ? chequer : Color.Clear;
+                LayCell(turf, map[x, z]!.WorldPosition, isBorder || trail.IsNear(x, z) ? 2 : 1);
+            }
+        turf.Wash = shade;
+        new Shore(coast, Transform).Lay([.. FindBorder(coast.Center, width, depth)], turf, patches);
+        patches.Show(Transform);
     }
 
-    /// <summary>Adds a rectangle that is seen from the side to which its edges turn clockwise.</summary>
-    void Add(Vector3 corner, Vector3 along, Vector3 across, Color color)
+    /// <summary>Lays a cell in as many rows of as many pieces.</summary>
+    static void LayCell(Turf turf, Vector3 middle, int rows)
     {
-        var first = positions.Count;
-        positions.AddRange([corner, corner + along, corner + along + across, corner + across]);
-        normals.AddRange(Enumerable.Repeat(Vector3.Normalize(Vector3.Cross(along, across)), 4));
-        colors.AddRange(Enumerable.Repeat(color, 4));
-        triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        var (x, z) = (Vector3.UnitX / rows, Vector3.UnitZ / rows);
+        var corner = middle - new Vector3(0.5f, 0, 0.5f);
+        for (var i = 0; i < rows * rows; i++)
+        {
+            var start = corner + i % rows * x + i / rows * z;
+            turf.Add([start, start + z, start + z + x, start + x]);
+        }
     }
+
+    /// <summary>Two points for each cell around the map.</summary>
+    static IEnumerable<Vector3> FindBorder(Vector3 middle, int width, int depth)
+    {
+        var (x, z) = (Vector3.UnitX * width / 2, Vector3.UnitZ * depth / 2);
+        foreach (var (from, to, cells) in new[] { (x + z, x - z, depth), (x - z, -x - z, width), (-x - z, z - x, depth), (z - x, x + z, width) })
+            for (var i = 0; i < 2 * cells; i++)
+                yield return middle + Vector3.Lerp(from, to, i / (2f * cells));
+    }
+
+    Color PaintGrass(Vector3 place)
+    {
+        var broad = Noise.At(place.X / 6, place.Z / 6) * 0.7f + Noise.At(place.X / 2.3f, place.Z / 2.3f + 9) * 0.3f;
+        var color = Color.Lerp(coolGrass, warmGrass, Coast.Smooth(0.25f, 0.75f, broad));
+        return map[place] == null ? Color.Lerp(color, woodFloor, 0.55f * Wilds.Thickness(place)) : color;
+    }
+
+    Color PaintRoad(Vector3 place) => Color.Lerp(road, Color.White, 0.12f * Noise.At(place.X * 0.9f, place.Z * 0.9f));
 }

@@ -21,6 +21,7 @@ uniform float shadowTime;   // the seconds when the shadows were drawn
 centroid out vec4 shade;
 centroid out vec3 shine;
 centroid out vec3 shadow;
+centroid out vec3 spot;     // x and z in the world, and the colour's own alpha
 
 #include "weather.glsl"
 
@@ -38,6 +39,7 @@ void main()
     vec3 facing = normalize(vec3(dot(worldX.xyz, normal.xyz), dot(worldY.xyz, normal.xyz), dot(worldZ.xyz, normal.xyz)));
     gl_Position = view * vec4(place + sway(place, weather.x), 1);
 
+    spot = vec3(place.xz, color.a);
     vec3 paint = color.rgb * tint.rgb;
     shade = vec4(paint * mix(ground, sky, facing.y * 0.5 + 0.5) + glow.rgb, tint.a);
     shine = paint * sun * max(dot(facing, -sunlight), 0.0) * clouds(place.xz);
