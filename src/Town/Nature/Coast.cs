@@ -1,7 +1,7 @@
 namespace Tervik.Town.Nature;
 
 /// <summary>Where the land around the map ends, seen from the middle: near the player soon, behind the town far away.</summary>
-sealed class Coast
+public sealed class Coast
 {
     /// <summary>How far the land reaches beyond the map: towards the player, and away from him.</summary>
     const float Near = 4.5f, Far = 17;
