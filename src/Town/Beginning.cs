@@ -32,7 +32,7 @@ public static class Beginning
     static void ListHooks()
     {
         StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, Misplacements.Watch, AnimalPlaces.Init, SaveWarning.Watch, WaitForFreeScreen]);
-        StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, BillingEvents.SubscribeEvents, AdEvents.SubscribeEvents, ShareEvents.SubscribeEvents, GDC.CreateCheckObject, FactoryBubbleCreator.Init, ItemObject.InitSave]);
+        StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, BillingEvents.SubscribeEvents, AdEvents.SubscribeEvents, ShareEvents.SubscribeEvents, GDC.CreateCheckObject, FactoryBubbleCreator.Init, AreaBubbleCreator.Init, ItemObject.InitSave]);
     }
 
     /// <summary>What is queued, such as a window that opens by itself, never takes the screen from the player.</summary>

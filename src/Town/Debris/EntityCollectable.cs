@@ -26,9 +26,9 @@ public class EntityCollectable : EntityBase
     [Designer(Min = 1)] byte livesMax = 1;
 
     /// <summary>Whether it vanishes with its last life.</summary>
-    [Designer] public bool AutoDestroy { get; private set; } = true;
+    [Designer] public bool AutoDestroy { get; protected set; } = true;
 
-    public byte LivesMax { get; private set; }
+    public byte LivesMax { get; protected set; }
     public byte Lives { get; protected set; }
     public virtual ItemData? ItemRequired { get; set; }
     public ComponentAnimatorData? anims { get; private set; }
@@ -135,7 +135,8 @@ public class EntityCollectable : EntityBase
         return true;
     }
 
-    void Vanish()
+    /// <summary>Nothing is left of it.</summary>
+    protected void Vanish()
     {
         var view = ViewGameObject;
         Destroy(isClearing: false, removeViewObject: false);
