@@ -64,6 +64,8 @@ sealed class Feeding() : EntityShowcase("coop")
 
 sealed class ToolsForDebris() : EntityShowcase("oak");
 
+sealed class RakeForLeaves() : EntityShowcase("leaf-pile");
+
 sealed class ToolsForDeadTree() : EntityShowcase("wild-apple-tree")
 {
     protected override void Prepare(ComponentJobQueueData? jobs) => ((EntityPlant)jobs!.Entity).ForceLivesRemove();

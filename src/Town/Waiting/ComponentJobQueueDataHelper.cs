@@ -44,5 +44,6 @@ public static class ComponentJobQueueDataHelper
     static bool AreAlike(int tags, int others) => others == 0 ? tags == 0 : (tags & others) != 0;
 
     /// <summary>Animals keep to their own yard.</summary>
-    static bool IsNeighbour(EntityBase entity, EntityBase other) => true;
+    static bool IsNeighbour(EntityBase entity, EntityBase other) =>
+        entity is not EntityAnimal animal || other is not EntityAnimal neighbour || animal.Yard == neighbour.Yard;
 }

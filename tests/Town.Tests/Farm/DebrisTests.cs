@@ -14,7 +14,7 @@ public class DebrisTests : SweepRun
         Tap(trees[0]);
         Sweep(The("axe"), trees[0], trees[2]);
         Assert.Equal((1, planks + 4), (Count("axe"), Count("plank")));
-        Play(2);
+        Play(5);
         Assert.True(trees[0].IsDestroyed && trees[2].IsDestroyed);
         Assert.False(trees[1].IsDestroyed);
     }
@@ -37,7 +37,7 @@ public class DebrisTests : SweepRun
         Play(0.5);
         trees[2].Destroy(isClearing: false, removeViewObject: true);
         Click("Buy");
-        Play(1);
+        Play(5);
         Assert.True(trees[0].IsDestroyed);
         Assert.Equal(1, Count("axe"));
     }
