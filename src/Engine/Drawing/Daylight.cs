@@ -12,10 +12,13 @@ public sealed record Daylight
     public Color Sun { get; init; } = new(0.78f, 0.70f, 0.55f);
 
     /// <summary>The fill on what faces up.</summary>
-    public Color Sky { get; init; } = new(0.52f, 0.58f, 0.69f);
+    public Color Sky { get; init; } = new(0.51f, 0.59f, 0.68f);
 
     /// <summary>The fill on what faces down.</summary>
-    public Color Ground { get; init; } = new(0.41f, 0.39f, 0.49f);
+    public Color Ground { get; init; } = new(0.52f, 0.46f, 0.47f);
+
+    /// <summary>What the grass adds to that close above it.</summary>
+    public Color Meadow { get; init; } = new(0.03f, 0.08f, 0);
 
     /// <summary>How much of the sun the drifting clouds take away.</summary>
     public float Clouds { get; init; } = 0.25f;

@@ -184,6 +184,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         shader.Set("sun", light.Sun);
         shader.Set("sky", light.Sky);
         shader.Set("ground", light.Ground);
+        shader.Set("meadow", light.Meadow);
         shader.Set("weather", new Vector3(Seconds, light.Wind, clouds));
     }
 }

@@ -3,13 +3,13 @@ namespace Tervik.Town.Nature;
 /// <summary>The ground on which the town stands: the map with its roads, the wild land around it, and the sea.</summary>
 public sealed class Land : Component
 {
-    [Designer] Color warmGrass = Color.Parse("#A6CC58");
-    [Designer] Color coolGrass = Color.Parse("#8CC35A");
+    [Designer] Color warmGrass = Color.Parse("#ACCB56");
+    [Designer] Color coolGrass = Color.Parse("#94C255");
     [Designer] Color woodFloor = Color.Parse("#6E9A4A");
     [Designer] Color road = Color.Parse("#E2C79A");
 
     /// <summary>Tells one cell from the next.</summary>
-    [Designer] Color chequer = Color.Parse("#5F9A4A18");
+    [Designer] Color chequer = Color.Parse("#5F8A3A18");
 
     /// <summary>What lies over land that nobody can buy, as it does over land that isn't bought yet.</summary>
     [Designer] Color shade = Color.Parse("#1E4B5A30");

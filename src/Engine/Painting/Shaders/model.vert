@@ -16,6 +16,7 @@ uniform vec3 sunlight;
 uniform vec3 sun;
 uniform vec3 sky;
 uniform vec3 ground;
+uniform vec3 meadow;    // what the ground adds close above it
 uniform float shadowTime;   // the seconds when the shadows were drawn
 
 centroid out vec4 shade;
@@ -41,7 +42,7 @@ void main()
 
     spot = vec3(place.xz, color.a);
     vec3 paint = color.rgb * tint.rgb;
-    shade = vec4(paint * mix(ground, sky, facing.y * 0.5 + 0.5) + glow.rgb, tint.a);
+    shade = vec4(paint * mix(ground + meadow * clamp(1.0 - place.y, 0.0, 1.0), sky, facing.y * 0.5 + 0.5) + glow.rgb, tint.a);
     shine = paint * sun * max(dot(facing, -sunlight), 0.0) * clouds(place.xz);
     shadow = (sunView * vec4(place + sway(place, shadowTime) + facing * lift, 1)).xyz;
 }
