@@ -51,6 +51,8 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
             return false;
         if (!Settings.IsNoCloseallOnOpen())
             GUIManager.CloseAllWindows(false);
+        else
+            Transform.ToFront();
         isClosing = false;
         SceneObject.IsOn = true;
         AnimPlay(SHOW_TRIGGER);

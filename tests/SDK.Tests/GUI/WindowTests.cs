@@ -41,6 +41,15 @@ public class WindowTests : WindowRun
     }
 
     [Fact]
+    public void A_window_that_leaves_others_open_lies_in_front_of_them()
+    {
+        Shop.Open();
+        Note.Open();
+        Assert.True(Shop.IsOpened);
+        Assert.Equal("Note", Order.Last());
+    }
+
+    [Fact]
     public void A_tap_beside_the_windows_closes_the_one_in_front()
     {
         var taps = new List<Vector2>();
