@@ -9,6 +9,9 @@ public class ProgressTests : TownRun
         Assert.Equal(["0/30", "1"], TextsInSight("Experience"));
         var (coins, gems) = (Count("coin"), Count("gem"));
         Harvest(6);
+        Play(2);
+        Click("Take");
+        Play(1);
         // 36 for the harvests, 8 for a quest, and 30 for the level.
         Assert.Equal(["14/60", "2"], TextsInSight("Experience"));
         Assert.Equal((coins + 30 + 30, gems + 1), (Count("coin"), Count("gem")));
