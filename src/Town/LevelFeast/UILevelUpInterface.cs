@@ -12,8 +12,8 @@ public sealed partial class UILevelUpInterface : WindowBase
 
     /// <summary>Has the two boxes, and is shown to those who are logged in.</summary>
     [Designer] SceneObject sharePanel = null!;
-    [Designer] Toggle checkBoxFB = null!;
-    [Designer] Toggle checkBoxInstagram = null!;
+    [Designer] CheckBoxButton checkBoxFB = null!;
+    [Designer] CheckBoxButton checkBoxInstagram = null!;
     [Designer] GUIList newItemPanel = null!;
     [Designer] Text levelText = null!;
     [Designer] Text levelMessageText = null!;
@@ -61,7 +61,7 @@ public sealed partial class UILevelUpInterface : WindowBase
     {
         var isOpen = FriendsNetwork.Current != null && Player.FBAvailible;
         fbButton.SceneObject.IsOn = isOpen && !FriendsNetwork.IsLoggedIn;
-        sharePanel.IsOn = checkBoxFB.IsChecked = checkBoxInstagram.IsChecked = isOpen && FriendsNetwork.IsLoggedIn;
+        sharePanel.IsOn = checkBoxFB.Active = checkBoxInstagram.Active = isOpen && FriendsNetwork.IsLoggedIn;
     }
 
     public CharacterDialogue GetDialogueForLevel(int level) =>
@@ -69,11 +69,11 @@ public sealed partial class UILevelUpInterface : WindowBase
 
     public void ShareWithFriend()
     {
-        if (!checkBoxFB.IsChecked && !checkBoxInstagram.IsChecked)
+        if (!checkBoxFB.Active && !checkBoxInstagram.Active)
             return;
         if (storiesBG.Length > 0 && ShareManager.SaveTexture("stories", storiesBG[Chance.Range(0, storiesBG.Length)]) is { } picture)
-            Stories.Share(picture, checkBoxFB.IsChecked, checkBoxInstagram.IsChecked);
-        if (checkBoxFB.IsChecked)
+            Stories.Share(picture, checkBoxFB.Active, checkBoxInstagram.Active);
+        if (checkBoxFB.Active)
             FriendsNetwork.Current?.PostLevelUp(toLevel);
     }
 

@@ -3,7 +3,12 @@ namespace Tervik.Town.Tests.Farm;
 /// <summary>The town, played with what is dragged out of the strip of recipes.</summary>
 public abstract class SweepRun : TownRun
 {
-    protected SweepRun() => Enter();
+    protected SweepRun()
+    {
+        Enter();
+        // No feast for a new level comes in between.
+        GUIManager.GetWindow<UILevelUpInterface>()!.CanOpen += () => false;
+    }
 
     protected static List<EntityBase> All(string definition) => [.. PlayerEntities.Current.GetEntities(EntityDatabase.Instance[definition])];
 
