@@ -9,9 +9,7 @@ public class ProgressTests : TownRun
         Assert.Equal(["0/30", "1"], TextsInSight("Experience"));
         var (coins, gems) = (Count("coin"), Count("gem"));
         Harvest(6);
-        Play(2);
-        Click("Take");
-        Play(1);
+        TakeAll();
         // 36 for the harvests, 8 for a quest, and 30 for the level.
         Assert.Equal(["14/60", "2"], TextsInSight("Experience"));
         Assert.Equal((coins + 30 + 30, gems + 1), (Count("coin"), Count("gem")));
@@ -30,6 +28,7 @@ public class ProgressTests : TownRun
         Assert.Contains("A golden field: Collect: Wheat 6/8", Asked);
         var coins = Count("coin");
         Harvest(1);
+        TakeAll();
         Assert.Equal(coins + 30, Count("coin"));
         Assert.DoesNotContain(Asked, line => line.StartsWith("A golden field"));
     }
@@ -44,8 +43,7 @@ public class ProgressTests : TownRun
         PlayerItems.Current.AddItem(asked, null, ProcessMethod.NoCheck, DisplayType.Hidden);
         var (coins, wheat) = (Count("coin"), Count("wheat"));
         Scenes.Find<Wish>()!.OnTap();
-        // The market's first quest pays for wheat that was given away too.
-        Assert.Equal((coins + order.Rewards[0]!.Count + 25, wheat - asked.Count), (Count("coin"), Count("wheat")));
+        Assert.Equal((coins + order.Rewards[0]!.Count, wheat - asked.Count), (Count("coin"), Count("wheat")));
         Assert.Empty(Tasks.Current.ActiveQuests);
         Play(70);
         Assert.Single(Tasks.Current.ActiveQuests);
@@ -74,6 +72,13 @@ public class ProgressTests : TownRun
         from order in QuestManager.Current.activeQuests
         from goal in order.Active!.GetObjectives()
         select $"{order.OwnerQuest!.Title}: {goal.Text} {goal.Progress}/{goal.MaxProgress}";
+
+    /// <summary>Takes the rewards of quests and levels, as long as there are any.</summary>
+    void TakeAll()
+    {
+        for (Play(2); WindowBase.Opened.Count > 0; Play(2))
+            Click("Take");
+    }
 
     void Harvest(int times)
     {

@@ -10,6 +10,9 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
     QuestActions quest = null!;
     bool gotExp;
 
+    /// <summary>Open, or about to be, for the player to see what he gets.</summary>
+    WindowBase? windowSubsribed;
+
     protected override void Begin()
     {
         if (Root is not QuestActions { Orders: { } order } step)
@@ -31,6 +34,7 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
     protected override void End()
     {
         StopRoutines();
+        ForgetWindow();
         GUIManager.OnWindowClosed -= OnWindowClosed;
         UIExpSlider.OnAnimationEnd -= CheckAnim;
         QuestManager.OnQuestClaimed -= Waiting;
@@ -41,9 +45,46 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
     {
         if (!quest.IsComplete() || !PlayerItems.Current.CanAddItems(quest.GetReward(), ProcessMethod.Reject))
             return false;
+        if (windowSubsribed != null)
+            return true;
+        if (CollectMode == QuestActions.AutoCollectMode.AutoOpen && GUIManager.GetWindows(typeof(IQuestWindow)).FirstOrDefault() is { } window)
+        {
+            windowSubsribed = window;
+            // The player may be in the middle of something.
+            Delay.Queue.CallInQueue(this, OpenWindow, Delay.Priority.Normal);
+        }
+        else
+            Claim();
+        return true;
+    }
+
+    void OpenWindow()
+    {
+        if (windowSubsribed is not { } window)
+            return;
+        window.OnThisClosed += OnQuestClosed;
+        ((IQuestWindow)window).Open(quest.Orders, true);
+        if (!window.IsOpened)
+            OnQuestClosed();
+    }
+
+    /// <summary>Closing the window takes the reward too.</summary>
+    void OnQuestClosed()
+    {
+        ForgetWindow();
+        Claim();
+    }
+
+    void ForgetWindow()
+    {
+        windowSubsribed?.OnThisClosed -= OnQuestClosed;
+        windowSubsribed = null;
+    }
+
+    void Claim()
+    {
         if (quest.Orders!.IsComplete || !QuestManager.Current.GetReward(quest.Orders, null))
             Run(CompleteTimout());
-        return true;
     }
 
     void CheckProgress(QuestActions? step, QuestLogic objective)

@@ -6,8 +6,8 @@ public abstract class SweepRun : TownRun
     protected SweepRun()
     {
         Enter();
-        // No feast for a new level comes in between.
-        GUIManager.GetWindow<UILevelUpInterface>()!.CanOpen += () => false;
+        // No reward comes in between.
+        WindowBase.CanOpenGlobal += window => window is not (UILevelUpInterface or QuestsInterface);
     }
 
     protected static List<EntityBase> All(string definition) => [.. PlayerEntities.Current.GetEntities(EntityDatabase.Instance[definition])];

@@ -1,0 +1,52 @@
+namespace Tervik.Town.Tests.Quests;
+
+public class QuestWindowTests : TownRun
+{
+    public QuestWindowTests() => Enter();
+
+    static QuestsInterface Window => GUIManager.GetWindow<QuestsInterface>()!;
+    static List<UiActiveQuestButton> Buttons => Scenes.FindAll<UiActiveQuestButton>();
+
+    [Fact]
+    public void A_tap_on_a_quest_tells_what_is_left_to_do()
+    {
+        Assert.Equal(3, Buttons.Count);
+        Click(UIProbe.PixelOf(ButtonOf("golden-field").SceneObject));
+        Play(1);
+        Assert.Contains("A golden field", TextsInSight());
+        Assert.Contains("0 / 8", TextsInSight());
+        Click("Ok");
+        Play(1);
+        Assert.False(Window.IsOpened);
+    }
+
+    [Theory]
+    [InlineData("Take")]
+    [InlineData("Close")]
+    public void A_finished_quest_shows_its_reward_and_pays_it_once_however_the_window_is_closed(string button)
+    {
+        var coins = Count("coin");
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["wheat"], 8), null, ProcessMethod.Reject, DisplayType.Hidden);
+        Play(2);
+        Assert.True(Window.IsOpened);
+        Assert.Contains("Take it!", TextsInSight());
+        Assert.Equal(coins, Count("coin"));
+        Click(button);
+        Play(4);
+        Assert.Equal(coins + 30, Count("coin"));
+        Assert.DoesNotContain(Buttons, shown => shown.QuestActionsOrder?.OwnerQuest?.Name == "golden-field");
+    }
+
+    [Fact]
+    public void Whoever_has_a_new_quest_waits_until_the_player_taps_him()
+    {
+        QuestManager.Current.PendingEnqueue(QuestDatabase.Instance!["sweet-roots"]!);
+        Play(1.5);
+        Click("Giver");
+        Play(1);
+        Assert.True(QuestManager.Current.IsPlaying(QuestDatabase.Instance["sweet-roots"]) || QuestManager.Current.questsQueued.Count == 0);
+        Assert.Null(UIProbe.Find("Giver"));
+    }
+
+    static UiActiveQuestButton ButtonOf(string quest) => Buttons.Find(button => button.QuestActionsOrder!.OwnerQuest!.Name == quest)!;
+}
