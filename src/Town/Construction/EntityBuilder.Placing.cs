@@ -11,7 +11,6 @@ partial class EntityBuilder
     {
         if (CreateSite(entity, Snap(entity, GameCamera.PointMouse())) is not { } site)
             return null;
-        site.IsSet = false;
         if (site.Pack == null)
             Log.Error($"Object {entity.Name} does not have a shop pack, yet was created!");
         site.ViewObjectCreate();
@@ -108,8 +107,11 @@ partial class EntityBuilder
 
     static EntityBuilder? CreateSite(EntityData entity, Vector3 position)
     {
-        var site = Create(DatabaseEntry, position) as EntityBuilder;
-        site?.ApplyEntity(entity);
+        if (Create(DatabaseEntry, position) is not EntityBuilder site)
+            return null;
+        // It mustn't count when the price of the next one is looked up.
+        site.IsSet = false;
+        site.ApplyEntity(entity);
         return site;
     }
 
