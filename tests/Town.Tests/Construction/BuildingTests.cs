@@ -27,7 +27,8 @@ public class BuildingTests : TownRun
         Play(2);
         Assert.IsNotType<EntityBuilder>(Bakery);
         Assert.Equal((planks - 2, exp + 20), (Count("plank"), Count("exp")));
-        Assert.Null(Scenes.Find<TentViewController>());
+        // Only the present of the neighbours is still packed.
+        Assert.Single(Scenes.FindAll<TentViewController>());
     }
 
     [Fact]

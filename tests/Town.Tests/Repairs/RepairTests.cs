@@ -5,6 +5,7 @@ public class RepairTests : TownRun
     public RepairTests() => Begin();
 
     static EntityRepairable Well => (EntityRepairable)PlayerEntities.Current.GetEntity("old-well")!;
+    static TentViewController? Tent => Well.GetViewComponent<TentViewController>();
     static EntityRepairable Fence => (EntityRepairable)PlayerEntities.Current.GetEntity("garden-fence")!;
 
     [Fact]
@@ -22,7 +23,7 @@ public class RepairTests : TownRun
         Play(2);
         Assert.True(Well.IsRepaired);
         Assert.Equal(exp + 10, Count("exp"));
-        Assert.Null(Scenes.Find<TentViewController>());
+        Assert.Null(Tent);
     }
 
     [Fact]
@@ -31,11 +32,11 @@ public class RepairTests : TownRun
         Well.TryRepair(forced: true);
         Reopen();
         Assert.True(Well.IsRepairing);
-        Assert.False(Scenes.Find<TentViewController>()!.IsComplete);
+        Assert.False(Tent!.IsComplete);
         Clock.Advance(seconds: 40);
         Reopen();
         Play(1);
-        Assert.True(Scenes.Find<TentViewController>()!.IsComplete);
+        Assert.True(Tent!.IsComplete);
         Tap(Well);
         // The reward is there and the tent half open.
         Reopen();
