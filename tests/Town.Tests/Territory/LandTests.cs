@@ -40,11 +40,15 @@ public class LandTests : TownRun
         Click(pixel);
         Play(1);
         Assert.Contains("Being cleared", TextsInSight());
+        Assert.Single(Bubbles.GetBubbles<Bubble>(area.Transform, true));
         Click("Cancel");
         Play(40);
+        Assert.Same(IconManager.Get(Icons.area), Assert.Single(Bubbles.GetBubbles<BubbleIcon>(area.Transform, true)).GetSprite());
         Click(pixel);
         Play(1);
         Assert.True(area.Unlocked);
+        Play(1);
+        Assert.Empty(Bubbles.GetBubbles<Bubble>(area.Transform, false));
     }
 
     /// <summary>The signs at all land that can be bought.</summary>
