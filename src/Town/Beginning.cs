@@ -31,10 +31,10 @@ public static class Beginning
     /// <summary>What happens around the first scene. The order counts.</summary>
     static void ListHooks()
     {
-        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, Misplacements.Watch, AnimalPlaces.Init, SaveWarning.Watch, WaitForFreeScreen]);
-        StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, BillingEvents.SubscribeEvents, AdEvents.SubscribeEvents, ShareEvents.SubscribeEvents, GDC.CreateCheckObject, FactoryBubbleCreator.Init, AreaBubbleCreator.Init, ItemObject.InitSave]);
+        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, Misplacements.Watch, AnimalPlaces.Init, SaveWarning.Watch, ExQueueConditions.InitDefaults]);
+        StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, BillingEvents.SubscribeEvents, AdEvents.SubscribeEvents, ShareEvents.SubscribeEvents, GDC.CreateCheckObject, FactoryBubbleCreator.Init, AreaBubbleCreator.Init, FindItems, ItemObject.InitSave]);
     }
 
-    /// <summary>What is queued, such as a window that opens by itself, never takes the screen from the player.</summary>
-    static void WaitForFreeScreen() => Delay.Condition.Defaults.AddRange([new QueueConditionMap(), new QueueConditionRestrictions(), new QueueConditionWindows()]);
+    /// <summary>The hint about an item leads to where it is made.</summary>
+    static void FindItems() => UIItemHint.ProducerShower = item => item.ShowProducerDefault(ExItems.ProducerType.Everything);
 }

@@ -100,6 +100,8 @@ public sealed partial class ShopWindow : WindowBase
     {
         base.Initialize();
         instance = this;
+        GUIController.CallShop -= ShowWanted;
+        GUIController.CallShop += ShowWanted;
         EntityBuilder.OnGlobalConfirm -= ShopItem.EntityBuilder_OnGlobalBuilt;
         EntityBuilder.OnGlobalConfirm += ShopItem.EntityBuilder_OnGlobalBuilt;
         hint.SceneObject.IsOn = false;
@@ -109,6 +111,8 @@ public sealed partial class ShopWindow : WindowBase
             Fill(category);
         Categories = Array.FindAll(Categories, category => category.SubCategories.Length > 0);
     }
+
+    static void ShowWanted(object data) => Show(data as EntityData);
 
     protected override void OnOpen()
     {

@@ -70,3 +70,8 @@ sealed class ToolsForDeadTree() : EntityShowcase("wild-apple-tree")
 {
     protected override void Prepare(ComponentJobQueueData? jobs) => ((EntityPlant)jobs!.Entity).ForceLivesRemove();
 }
+
+sealed class MagicGained : Showcase
+{
+    public override void Open() => PlayerItems.Current.AddItem(Some("magic", 3), null, ProcessMethod.NoCheck, DisplayType.Normal);
+}

@@ -3,7 +3,8 @@ namespace Tervik.Town.Waiting;
 // The timers of buildings at work.
 partial class UIProgressInterface
 {
-    const string GemsTag = "percent_off";
+    const string DiscountTag = "percent_off";
+    const float EffectDelay = 0.1f;
 
     /// <summary>Over the buildings whose work was finished together.</summary>
     [Designer] string massSpeedupEffect = "castSuccess";
@@ -50,8 +51,10 @@ partial class UIProgressInterface
         }
         PlacePanel();
         this.StopCoroutine(ref countdown);
-        onSpeedUp = isMass => SpeedUp(jobsData!, isMass);
-        speedUpPrice = isMass => SpeedUpPrice(jobsData!, isMass);
+        // They are paid for when the window has closed already.
+        var shown = jobsData!;
+        onSpeedUp = isMass => SpeedUp(shown, isMass);
+        speedUpPrice = isMass => SpeedUpPrice(shown, isMass);
         Describe(tracked);
         OfferVideo(isVideoReady && activeJobs > 1);
         OnJobBegin(tracked, tracked.GetCurrentJob()!);
@@ -138,7 +141,7 @@ partial class UIProgressInterface
     {
         (videoSpeedUpButton.SceneObject.IsOn, massSpeedUpButton.SceneObject.IsOn) = (isOffered, !isOffered);
         labelOffText.Transform.Parent!.SceneObject.IsOn = !isOffered;
-        labelOffText.Value = Language.Get(GemsTag, $"{(int)(GamePricing.MassSpeedUpDiscount(jobsData) * 100)}");
+        labelOffText.Value = Language.Get(DiscountTag, $"{(int)(GamePricing.MassSpeedUpDiscount(jobsData) * 100)}");
     }
 
     /// <summary>Chooses the job to show.</summary>
@@ -183,9 +186,13 @@ partial class UIProgressInterface
         Close();
     }
 
+    /// <summary>One effect over all of them, as large as they stand apart.</summary>
     void PlayMassEffect(Vector3[] places)
     {
-        foreach (var place in places)
-            Effects.Play(place, massSpeedupEffect);
+        if (places.Length == 0)
+            return;
+        var centre = places.Aggregate(Vector3.Add) / places.Length;
+        var radius = Math.Clamp(places.Max(place => Vector3.Distance(place, centre)), 1, 10);
+        Delay.CallIn(() => ClickerObjectBase.PlayPuff(centre, massSpeedupEffect)?.LocalScale = new(radius), EffectDelay);
     }
 }

@@ -1,0 +1,35 @@
+using Tervik.Town.Tests.Farm;
+
+namespace Tervik.Town.Tests.Producers;
+
+public class HouseTests : SweepRun
+{
+    readonly EntityHouse cottage = null!;
+
+    public HouseTests() => cottage = (EntityHouse)All("cottage")[0];
+
+    [Fact]
+    public void A_house_works_again_as_soon_as_somebody_has_collected()
+    {
+        var coins = Count("coin");
+        Play(61);
+        Assert.True(cottage.IsReady() && !cottage.IsWorking());
+        cottage.TryCollect(null);
+        Assert.Equal(coins + 10, Count("coin"));
+        Assert.True(cottage.IsWorking());
+    }
+
+    [Fact]
+    public void Every_listener_is_asked_before_a_collect_and_one_yes_is_enough()
+    {
+        Play(61);
+        var asked = 0;
+        EntityProducer.OnTryCollect += _ => ++asked < 0;
+        Assert.False(cottage.TryCollect(null));
+        EntityProducer.OnTryCollect += _ => ++asked > 0;
+        Assert.True(cottage.TryCollect(null));
+        Assert.Equal(3, asked);
+        Assert.False(cottage.TryCollect(null));
+        Assert.Equal(3, asked);
+    }
+}
