@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Configuration;
 
 /// <summary>A table of definitions, found by id, name or category and grouped in folders.</summary>
-public abstract partial class Database : SingleAsset, IEnumerable
+public abstract partial class Database : SingleAsset, IEnumerable, IChecked
 {
     DatabaseEntry[] entries = [];
     DatabaseEntry?[] sortedEntries = [];
@@ -53,6 +53,12 @@ public abstract partial class Database : SingleAsset, IEnumerable
         foreach (var entry in entries)
             entry.Init();
     }
+
+    IEnumerable<string> IChecked.FindMistakes() =>
+        FindDoubles(entries.Select(entry => entry.Name), "is among the entries").Concat(FindDoubles(SettingsFolders.Select(folder => folder.name), "names a folder with settings"));
+
+    static IEnumerable<string> FindDoubles(IEnumerable<string> names, string what) =>
+        names.GroupBy(name => name).Where(same => same.Count() > 1).Select(same => $"\"{same.Key}\" {what} more than once");
 
     void Place(DatabaseEntry entry)
     {

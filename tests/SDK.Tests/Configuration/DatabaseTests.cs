@@ -79,6 +79,17 @@ public class DatabaseTests : FreshRun
     }
 
     [Fact]
+    public void A_definition_stands_in_one_place_only()
+    {
+        Statics.Reset();
+        TestContent.Open(
+            ("DataManager", """{ "type": "DataManager", "allAssets": ["Plants"] }"""),
+            ("Plants", """{ "type": "Plants", "entries": ["moss"], "folders": [{ "name": "Garden", "entries": ["moss"] }] }"""),
+            ("plants/moss", """{ "type": "Plant", "id": 1 }"""));
+        Assert.Equal(["\"moss\" is among the entries more than once"], Assets.LoadAll().Select(error => error.Message));
+    }
+
+    [Fact]
     public void Designers_write_definitions_in_files_and_sort_them_into_folders()
     {
         Statics.Reset();
