@@ -206,7 +206,7 @@ public class EntityRepairable : EntityBase, TentViewController.ITent, IUnlockabl
     {
         if (Job.GotJob())
         {
-            EntityGUIManager.OpenEntityInterface(this);
+            EntityWindowBase.Open<UIProgressInterface>(this);
             return;
         }
         ClaimReward();

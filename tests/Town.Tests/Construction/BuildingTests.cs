@@ -14,6 +14,7 @@ public class BuildingTests : TownRun
         Assert.Equal(coins - 150, Count("coin"));
         Play(10);
         Tap();
+        Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
         Assert.False(Site.IsComplete);
         Play(11);
         Assert.True(Site.IsComplete);
@@ -102,6 +103,9 @@ public class BuildingTests : TownRun
     {
         Enter();
         Player.Current.level = 3;
+        // A sheep before the door would be tapped first.
+        foreach (var animal in Scenes.FindAll<Animal>())
+            animal.SceneObject.DestroyNow();
     }
 
     void Reopen()
@@ -116,8 +120,7 @@ public class BuildingTests : TownRun
     {
         GameCamera.Instance.Show(Bakery.ViewObjectWorldPosition, 0, true);
         Play(1);
-        // Sheep may stand before the door.
-        Click(PixelOf(Bakery.ViewObjectWorldPosition + new Vector3(0, 1.6f, 0)));
+        Click(PixelOf(Bakery.ViewObjectWorldPosition));
         Play(0.2);
     }
 

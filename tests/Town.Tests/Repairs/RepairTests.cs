@@ -16,6 +16,9 @@ public class RepairTests : TownRun
         Assert.Contains("Old well", TextsInSight());
         Click("Repair");
         Assert.Equal((coins - 30, planks - 2), (Count("coin"), Count("plank")));
+        // The tap also shows how long it takes.
+        Play(1);
+        Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
         Play(31);
         Assert.False(Well.IsRepaired);
         Tap(Well);
