@@ -67,6 +67,23 @@ public class RepairTests : TownRun
     }
 
     [Fact]
+    public void Whoever_can_t_wait_finds_the_button_that_hurries_the_repair()
+    {
+        var shown = 0;
+        UISpeedUpButton.OnShow = () => shown++;
+        Assert.Null(UISpeedUpButton.Current(isMain: true));
+        Well.TryRepair(forced: true);
+        Play(1);
+        Assert.Equal(1, shown);
+        Assert.True(UISpeedUpButton.GotTarget(true, Well));
+        Assert.False(UISpeedUpButton.GotTarget(true, Fence));
+        Click(UIProbe.PixelOf(UISpeedUpButton.Current(isMain: false)!.SceneObject));
+        Play(1);
+        Assert.True(Tent!.IsComplete);
+        Assert.False(UISpeedUpButton.GotTarget(true, Well));
+    }
+
+    [Fact]
     public void Who_has_not_come_far_enough_is_told_so()
     {
         Player.Current.level = 1;
