@@ -12,6 +12,7 @@ public class IconTests : FreshRun
         ], []);
         var atlas = new IconAtlas();
         var (post, plate) = (atlas.Add(models["post"]), atlas.Add(models["plate"]));
+        Assert.NotEqual(post.Region, plate.Region);
         await atlas.Painting;
         Frames(1);
 

@@ -14,8 +14,14 @@ public static class TypeCatalog
     /// The class of this name, or else of a short one that leaves out what its base or the expected class is called, that can stand where a base class or interface is expected.
     /// Where there are several, more of the name tells them apart: "Shop.Row".
     /// </summary>
-    public static IReadOnlyList<Type> Find(string name, Type expected) =>
-        FirstOf(FindAny(name).Where(type => !type.IsAbstract && expected.IsAssignableFrom(type)), Of(expected).Where(type => ShortName(type, expected) == name), Of(expected).Where(type => IsCalled(type, name)));
+    public static IReadOnlyList<Type> Find(string name, Type expected)
+    {
+        Type[] found = [.. FindAny(name).Where(type => !type.IsAbstract && expected.IsAssignableFrom(type))];
+        // Most are called by their whole name; only for others all classes need to be looked through.
+        if (found.Length == 0)
+            found = [.. Of(expected).Where(type => ShortName(type, expected) == name)];
+        return found.Length > 0 ? found : [.. Of(expected).Where(type => IsCalled(type, name))];
+    }
 
     /// <summary>The name without the words at both ends that it shares with the expected class: "Map" for a PlaceMapData among PlaceData.</summary>
     public static string ShortName(Type type, Type expected)
@@ -40,14 +46,6 @@ public static class TypeCatalog
     /// <summary>Whether the name is the rest of the class's name behind that of its base: "Wait" for a StageWait that is a Stage.</summary>
     static bool IsCalled(Type type, string name) =>
         name != "" && type.Name.EndsWith(name, StringComparison.Ordinal) && type.BaseType!.Name.StartsWith(type.Name[..^name.Length], StringComparison.Ordinal);
-
-    static Type[] FirstOf(params ReadOnlySpan<IEnumerable<Type>> choices)
-    {
-        foreach (var choice in choices)
-            if (choice.ToArray() is { Length: > 0 } found)
-                return found;
-        return [];
-    }
 
     static bool IsNamedClass(Type type) => type is { IsClass: true, ContainsGenericParameters: false } && type.Name[0] != '<';
 

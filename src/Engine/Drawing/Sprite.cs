@@ -1,15 +1,42 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tervik.Engine.Drawing;
 
 /// <summary>A part of a texture that is drawn as one picture.</summary>
 public sealed class Sprite : Asset
 {
+    Action<Sprite>? prepare;
     Rect? visible;
     int seenVersion;
 
-    [Designer] public required Texture Texture { get; set; }
+    public Sprite() { }
+
+    /// <param name="prepare">Gives the picture its texture and region when somebody first wants to see it.</param>
+    [SetsRequiredMembers]
+    internal Sprite(Action<Sprite> prepare) => (Texture, Region, this.prepare) = (Texture.White, default, prepare);
+
+    [Designer]
+    public required Texture Texture
+    {
+        get
+        {
+            Prepare();
+            return field;
+        }
+        set;
+    }
 
     /// <summary>The part in pixels, from the texture's lower left corner.</summary>
-    [Designer] public required Rect Region { get; set; }
+    [Designer]
+    public required Rect Region
+    {
+        get
+        {
+            Prepare();
+            return field;
+        }
+        set;
+    }
 
     /// <summary>The margins left, bottom, right and top, in pixels, that keep their size when the picture is drawn sliced.</summary>
     [Designer] public Vector4 Border { get; set; }
@@ -47,6 +74,14 @@ public sealed class Sprite : Asset
         (places[0], places[1], places[2], places[3]) = (box.Min, box.Min + new Vector2(border.X, border.Y), box.Max - new Vector2(border.Z, border.W), box.Max);
         var (uv, uvBorder) = (UV, Border / new Vector4(Texture.Size, Texture.Width, Texture.Height));
         (uvs[0], uvs[1], uvs[2], uvs[3]) = (uv.Min, uv.Min + new Vector2(uvBorder.X, uvBorder.Y), uv.Max - new Vector2(uvBorder.Z, uvBorder.W), uv.Max);
+    }
+
+    void Prepare()
+    {
+        if (prepare is not { } once)
+            return;
+        prepare = null;
+        once(this);
     }
 
     Rect FindVisible()

@@ -4,25 +4,27 @@ namespace Tervik.Engine.Icons;
 public sealed class IconAtlas
 {
     const int IconSize = 160;
-    const int InRow = 12;
+    const int InRow = 5;
 
     readonly Easel[] easels = [.. Enumerable.Range(0, 4).Select(_ => new Easel())];
     Texture page = null!;
     int count;
 
-    /// <summary>Done when all icons are painted.</summary>
+    /// <summary>Done when all icons that somebody wanted to see are painted.</summary>
     public Task Painting => Task.WhenAll(easels.Select(easel => easel.Work));
 
-    /// <summary>The icon of a model. It is painted while the game goes on, and the icon shows as soon as it is done.</summary>
-    public Sprite Add(Model model)
+    /// <summary>The icon of a model. It is painted as soon as somebody wants to see it, while the game goes on, and so beside those that are seen with it.</summary>
+    public Sprite Add(Model model) => new(icon => Paint(model, icon)) { Id = model.Id };
+
+    void Paint(Model model, Sprite icon)
     {
         var place = count++ % (InRow * InRow);
         if (place == 0)
             page = new(IconSize * InRow, IconSize * InRow) { HasMipmaps = true };
         var (row, column) = Math.DivRem(place, InRow);
         var texture = page;
-        easels[count % easels.Length].Paint(model, icon => Show(icon, texture, column * IconSize, row * IconSize));
-        return new() { Id = model.Id, Texture = page, Region = new(column * IconSize, row * IconSize, IconSize, IconSize) };
+        (icon.Texture, icon.Region) = (page, new(column * IconSize, row * IconSize, IconSize, IconSize));
+        easels[count % easels.Length].Paint(model, pixels => Show(pixels, texture, column * IconSize, row * IconSize));
     }
 
     /// <summary>Puts an icon into its place as a whole, so that nobody sees it half painted.</summary>

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Tervik.Engine.Objects;
 
@@ -17,10 +18,10 @@ public sealed class DesignerMember
     DesignerMember(MemberInfo member)
     {
         Name = member.Name;
-        field = member as FieldInfo;
         property = member as PropertyInfo;
+        field = member as FieldInfo ?? FieldBehind(property!);
         Rules = member.GetCustomAttribute<DesignerAttribute>()!;
-        Type = field?.FieldType ?? property!.PropertyType;
+        Type = property?.PropertyType ?? field!.FieldType;
     }
 
     public string Name { get; }
@@ -46,8 +47,14 @@ public sealed class DesignerMember
     NullabilityInfo ReadNullability()
     {
         var context = new NullabilityInfoContext();
-        return field != null ? context.Create(field) : context.Create(property!);
+        return property != null ? context.Create(property) : context.Create(field!);
     }
+
+    /// <summary>Where a property that does nothing else keeps its value. The runtime reaches a field at once, but compiles code for every property.</summary>
+    static FieldInfo? FieldBehind(PropertyInfo property) =>
+        property is { GetMethod: { IsVirtual: false } get, SetMethod: { } set } && get.IsDefined(typeof(CompilerGeneratedAttribute)) && set.IsDefined(typeof(CompilerGeneratedAttribute))
+            ? property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", Declared)
+            : null;
 
     /// <summary>The marked members of a class, those of its bases first, in the order of the code.</summary>
     public static IReadOnlyList<DesignerMember> Of(Type type) => known.GetOrAdd(type, static type => [.. Find(type)]);
@@ -55,7 +62,7 @@ public sealed class DesignerMember
     static IEnumerable<DesignerMember> Find(Type type)
     {
         var inherited = type.BaseType is { } parent && parent != typeof(object) ? Of(parent) : [];
-        var own = type.GetMembers(Declared)
+        var own = type.GetFields(Declared).Concat<MemberInfo>(type.GetProperties(Declared))
             .Where(member => member.IsDefined(typeof(DesignerAttribute), inherit: false))
             .OrderBy(member => member.MetadataToken)
             .Select(member => new DesignerMember(member));

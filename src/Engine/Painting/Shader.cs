@@ -1,12 +1,13 @@
 using System.Text;
-using System.Text.RegularExpressions;
 using Raylib_cs;
 
 namespace Tervik.Engine.Painting;
 
 /// <summary>A program on the graphics card and its named values.</summary>
-sealed unsafe partial class Shader : IDisposable
+sealed unsafe class Shader : IDisposable
 {
+    const string Include = "#include";
+
     readonly Dictionary<string, int> places = [];
     readonly uint id;
 
@@ -48,14 +49,12 @@ sealed unsafe partial class Shader : IDisposable
     }
 
     /// <summary>The text of an embedded file with those that it includes, and a zero at its end.</summary>
-    static byte[] Read(string name) => Encoding.ASCII.GetBytes(Include().Replace(ReadText(name), included => ReadText(included.Groups[1].Value)) + '\0');
+    static byte[] Read(string name) =>
+        Encoding.ASCII.GetBytes(string.Join('\n', ReadText(name).Split('\n').Select(line => line.StartsWith(Include, StringComparison.Ordinal) ? ReadText(line.Split('"')[1]) : line)) + '\0');
 
     static string ReadText(string name)
     {
         using var file = typeof(Shader).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException(name);
         return new StreamReader(file).ReadToEnd();
     }
-
-    [GeneratedRegex("#include \"(.+)\"")]
-    private static partial Regex Include();
 }

@@ -39,22 +39,25 @@ sealed unsafe class TextureStore : IDisposable
 
     Stored Load(Texture texture)
     {
-        texture.TakeChangedRows();
-        fixed (byte* data = Multiply(texture, 0, texture.Height))
-        {
-            var id = Rlgl.LoadTexture(data, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-            Raylib.SetTextureFilter(Describe(id, texture), texture.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
-            Raylib.SetTextureWrap(Describe(id, texture), texture.Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
-            return new(id) { Version = texture.Version };
-        }
+        var id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Raylib.SetTextureFilter(Describe(id, texture), texture.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
+        Raylib.SetTextureWrap(Describe(id, texture), texture.Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
+        var rows = texture.TakeChangedRows();
+        // What nobody has written yet isn't shown either, but smaller copies would mix it in.
+        Write(id, texture, rows.End == 0 || texture.HasMipmaps ? (0, texture.Height) : rows);
+        return new(id) { Version = texture.Version };
     }
 
     void Update(Stored entry, Texture texture)
     {
         (entry.Version, entry.Uses) = (texture.Version, 0);
-        var (first, end) = texture.TakeChangedRows();
-        fixed (byte* data = Multiply(texture, first, end))
-            Rlgl.UpdateTexture(entry.Id, 0, first, texture.Width, end - first, PixelFormat.UncompressedR8G8B8A8, data);
+        Write(entry.Id, texture, texture.TakeChangedRows());
+    }
+
+    void Write(uint id, Texture texture, (int First, int End) changed)
+    {
+        fixed (byte* data = Multiply(texture, changed.First, changed.End))
+            Rlgl.UpdateTexture(id, 0, changed.First, texture.Width, changed.End - changed.First, PixelFormat.UncompressedR8G8B8A8, data);
     }
 
     static void MakeMipmaps(uint id, Texture texture)
