@@ -30,4 +30,21 @@ public abstract class TownRun : FreshRun
     protected static double Count(string item) => PlayerItems.Current.ItemCount(item);
 
     protected static Vector2 PixelOf(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
+
+    /// <summary>Drags something out of the shop to a place.</summary>
+    protected void Buy(string definition, Vector3 place)
+    {
+        var entity = EntityDatabase.Instance[definition]!;
+        GameCamera.Instance.Show(place, 0, true);
+        ShopWindow.Show(entity);
+        Play(1.5);
+        var shop = ShopWindow.instance!;
+        Press(UIProbe.PixelOf(shop.GetItemObject(shop.GetItemPath(entity)!)!.SceneObject));
+        for (var x = 300; x <= 700; x += 50)
+            Move(new(x, 400));
+        Move(PixelOf(place));
+        Play(0.5);
+        Release();
+        Play(1);
+    }
 }

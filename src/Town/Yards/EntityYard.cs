@@ -122,6 +122,18 @@ public sealed class EntityYard : EntityBase, IYard
             UnitAdd(Controller.GetEntityByID(ExSystemObject.Cast<ushort>(id, 0)) as EntityAnimal, false);
     }
 
+    /// <summary>The animals stay out of sight until they have a yard again, which may come out of a tent.</summary>
+    public override void Destroy(bool isClearing, bool removeViewObject)
+    {
+        foreach (var animal in isClearing ? [] : Units.ToList())
+        {
+            UnitRemove(animal);
+            animal.ViewObjectDestroy();
+            (animal.Yard, animal.Parent) = (null, null);
+        }
+        base.Destroy(isClearing, removeViewObject);
+    }
+
     protected override void Init()
     {
         base.Init();

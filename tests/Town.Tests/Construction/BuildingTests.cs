@@ -126,20 +126,5 @@ public class BuildingTests : TownRun
 
     void Place() => Place(meadow);
 
-    /// <summary>Drags a bakery out of the shop to a place.</summary>
-    void Place(Vector3 place)
-    {
-        var bakery = EntityDatabase.Instance["bakery"]!;
-        GameCamera.Instance.Show(place, 0, true);
-        ShopWindow.Show(bakery);
-        Play(1.5);
-        var shop = ShopWindow.instance!;
-        Press(UIProbe.PixelOf(shop.GetItemObject(shop.GetItemPath(bakery)!)!.SceneObject));
-        for (var x = 300; x <= 700; x += 50)
-            Move(new(x, 400));
-        Move(PixelOf(place));
-        Play(0.5);
-        Release();
-        Play(1);
-    }
+    void Place(Vector3 place) => Buy("bakery", place);
 }

@@ -45,6 +45,18 @@ public class YardTests : TownRun
     }
 
     [Fact]
+    public void The_player_buys_a_hen_and_puts_it_into_the_coop()
+    {
+        Enter();
+        Player.Current.level = 3;
+        var coins = Count("coin");
+        Buy("laying-hen", Thing("coop").Transform.Position);
+        Play(1);
+        Assert.Equal((coins - 60, 3), (Count("coin"), Coop.Units.Count));
+        Assert.True(IsInside(Coop, Coop.Units[2]));
+    }
+
+    [Fact]
     public void A_bought_animal_moves_into_the_yard_and_one_too_many_is_kept_in_storage()
     {
         Enter();
@@ -54,6 +66,21 @@ public class YardTests : TownRun
         Assert.Equal(4, Coop.Units.Count);
         Assert.Equal(4, PlayerEntities.Current.GetEntities(Hen).Count);
         Assert.Equal([Hen], PlayerEntities.Current.GetEntitiesInStorage());
+    }
+
+    [Fact]
+    public void Animals_come_out_of_the_tent_with_their_yard()
+    {
+        Enter();
+        var hens = Coop.Units.ToList();
+        hens[1].jobs.AddJob(hens[1].jobs.RecipeList[0]);
+        TutorialActionPackEntity.PackEntity(Coop);
+        Play(2);
+        Assert.IsType<EntityBuilder>(PlayerEntities.Current.GetEntity("coop")).OnSelect(isSelf: true);
+        Play(3);
+        Assert.Equal(hens, Coop.Units);
+        Assert.True(hens[1].jobs.GotJob());
+        Assert.All(hens, hen => Assert.True(IsInside(Coop, hen)));
     }
 
     [Fact]
