@@ -85,5 +85,9 @@ public sealed class EntityFarmView : Component, IEntityView
 
     void Finish(ComponentJobQueueData queue, EntityJob job) => Anim.Play(ready);
 
-    void OnCollect(ComponentJobQueueData queue, EntityDrop drop) => Anim.Play(harvest);
+    void OnCollect(ComponentJobQueueData queue, EntityDrop drop)
+    {
+        Anim.Play(harvest);
+        Effects.Play(Transform.Position, "Crumbs");
+    }
 }

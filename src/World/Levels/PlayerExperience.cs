@@ -3,6 +3,9 @@ namespace Tervik.SDK;
 /// <summary>What each level takes, what reaching the next one gives, and the rise itself.</summary>
 public sealed partial class PlayerExperience : Asset
 {
+    /// <summary>Seconds from one gift to the next.</summary>
+    const float GiftPause = 0.35f;
+
     static PlayerExperience? instance;
 
     /// <summary>The gifts of the levels that the player hasn't been told of yet.</summary>
@@ -83,15 +86,17 @@ public sealed partial class PlayerExperience : Asset
     /// <summary>Called when the bar has shown a new level.</summary>
     public static void LevelUpAnimationFinished() => Player.OnLevelUpAnimationCall(Player.Current, Player.Current.level);
 
-    /// <summary>Lets the gifts of the last levels fly, all from one place if there is one.</summary>
+    /// <summary>Lets the gifts of the last levels fly one by one, all from one place if there is one.</summary>
     public static void ApplyRewardEffects(SceneObject? target)
     {
         if (lastRewardStack is not { } stack)
             return;
         lastRewardStack = null;
-        foreach (var gain in stack)
-            gain.Object = target;
-        PlayerItems.EffectDelayExecute(stack, 0);
+        for (var i = 0; i < stack.Stack.Count; i++)
+        {
+            stack.Stack[i].Object = target;
+            PlayerItems.EffectDelayExecute(new() { Stack = { stack.Stack[i] } }, i * GiftPause);
+        }
     }
 
     /// <param name="initExpressions">Whether to hand out a copy whose formulas count for this level.</param>

@@ -51,6 +51,7 @@ public class LevelTests : Hamlet
         Assert.Empty(flown);
         PlayerExperience.ApplyRewardEffects(null);
         PlayerExperience.ApplyRewardEffects(null);
+        Play(1);
         Assert.Equal([10.0, 20], flown.Order());
     }
 
