@@ -88,6 +88,24 @@ public class ClickerTests : TownRun
         Assert.Equal(left, ClickerSavedata.Current.GetClicks(Group));
     }
 
+    [Fact]
+    public void Mushrooms_that_are_picked_count_for_whoever_asked_for_them()
+    {
+        QuestManager.Current.QuestBegin(QuestDatabase.Instance["mushroom-soup"]);
+        Play(40);
+        for (var picked = 0; picked < 2; picked++)
+            Pick(Mushrooms[0]);
+        Assert.Equal("Take: Mushrooms 2/5", Asked());
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        Assert.Equal("Take: Mushrooms 2/5", Asked());
+
+        static string Asked() => QuestManager.Current.GetActive(QuestDatabase.Instance["mushroom-soup"])!.Active!.GetObjectives()
+            .Select(goal => $"{goal.Text} {goal.Progress}/{goal.MaxProgress}").Single();
+    }
+
     static PrefabGroup Group => ClickerManager.Instance!.FindGroup<PrefabGroup>(1)!;
 
     static List<ClickerObject> Mushrooms => ClickerManager.Instance!.GetGroupEntities(Group);
