@@ -154,8 +154,9 @@ public sealed partial class EntityBuilder : EntityBase, TentViewController.ITent
     /// <summary>Takes over the definition of the building, its size and where it may stand.</summary>
     void ApplyEntity(EntityData target)
     {
-        (EntityData, Entity) = (target, target);
+        // The site itself counts as one more from then on.
         Pack = FindPack(target);
+        (EntityData, Entity) = (target, target);
         place.CustomMapSize = target.GetData<ComponentMapObjectData>()?.WorldSize;
         ApplyLogic(target);
     }

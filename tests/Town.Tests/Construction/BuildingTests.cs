@@ -81,6 +81,14 @@ public class BuildingTests : TownRun
     }
 
     [Fact]
+    public void The_last_one_that_may_be_built_is_not_for_free()
+    {
+        var coins = Count("coin");
+        Buy("coop", meadow);
+        Assert.Equal(coins - 200, Count("coin"));
+    }
+
+    [Fact]
     public void Out_of_its_tent_comes_the_building_that_was_packed_even_after_the_game_was_closed()
     {
         var cottage = PlayerEntities.Current.GetEntity("cottage")!;

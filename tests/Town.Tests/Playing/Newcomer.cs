@@ -1,0 +1,141 @@
+namespace Tervik.Town.Tests.Playing;
+
+/// <summary>
+/// Plays a new town as a sensible person would. He knows only what he sees, has nothing but the pointer, and now and then
+/// closes the game, or sees it killed, and comes back.
+/// </summary>
+public sealed partial class Newcomer : HeadlessRun
+{
+    /// <summary>Seconds that a click takes with everything around it.</summary>
+    const double Moment = 0.5;
+
+    /// <summary>Seconds without anything to do after which there is no way on.</summary>
+    const double Patience = 600;
+
+    readonly Random mood;
+    readonly double restless;
+    double waited;
+
+    /// <param name="restless">How likely he closes the game after something he did.</param>
+    public Newcomer(int seed, double restless = 0.02)
+    {
+        (mood, this.restless) = (new(seed), restless);
+        Chance.Source = new Random(seed);
+        Enter();
+    }
+
+    public Diary Diary { get; } = new();
+
+    /// <summary>As the star says.</summary>
+    static int Level => Player.Current.level;
+
+    Diary.Page Page => Diary.Open(Level);
+
+    /// <summary>Goes on until he has reached a level.</summary>
+    public void PlayTo(int level)
+    {
+        while (Level < level)
+        {
+            if (Act() is { } deed)
+            {
+                Page.Deeds.Add(deed);
+                waited = 0;
+                if (mood.NextDouble() < restless)
+                    Leave();
+                continue;
+            }
+            Pass(1);
+            waited += 1;
+            Page.LongestWait = Math.Max(Page.LongestWait, waited);
+            if (waited > Patience)
+                throw new InvalidOperationException($"Level {Level} is a dead end. In sight: {string.Join(", ", TextsInSight())}.\n{Diary}");
+        }
+    }
+
+    /// <summary>The most pressing thing there is to do. Returns what it was, or null if there is nothing.</summary>
+    string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Mend() ?? Give() ?? Clear() ?? Sell();
+
+    void Enter()
+    {
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        for (var i = 0; i < 200 && Scenes.Find<Preloader>() != null; i++)
+            Play(0.1);
+        Play(1);
+        LookAround();
+    }
+
+    /// <summary>Steps back until the whole town is in sight.</summary>
+    void LookAround()
+    {
+        for (var i = 0; i < 12; i++)
+            Wheel(Screen.Size / 2, -1);
+        Pass(0.5);
+    }
+
+    /// <summary>Closes the game and comes back to the same town.</summary>
+    void Leave()
+    {
+        Page.Restarts++;
+        var before = Belongings();
+        Restart();
+        Enter();
+        var lost = before.Except(Belongings()).ToList();
+        if (lost.Count > 0)
+            throw new InvalidOperationException($"Lost while the game was closed: {string.Join(", ", lost)}. Now there is: {string.Join(", ", Belongings())}");
+    }
+
+    public void Dump()
+    {
+        Console.WriteLine(string.Join(", ", Belongings()));
+        foreach (var f in PlayerEntities.Current.GetEntities<EntityFarm>())
+            Console.WriteLine($"field {f.ID} ready {f.IsReady()} idle {f.IsIdle()} working {f.IsWorking()} at {Sight.PixelOf(f.ViewObjectWorldPosition)} found {Sight.Find(f)} clickable {f.GetViewComponent<MapObject>()?.IsClickable}");
+        Console.WriteLine(string.Join(", ", TextsInSight()));
+        Console.WriteLine(string.Join(", ", GUIManager.GetWindows(typeof(WindowBase)).Where(w => w.IsOpened)) + $" {Map.CurrentMode} zoom {GameCamera.Instance.zoom} restr {GameCamera.currentRestrictions}");
+    }
+
+    static List<string> Belongings() =>
+    [
+        .. ItemDatabase.Instance.Where(item => PlayerItems.Current.ItemCount(item.ID) > 0).Select(item => $"{PlayerItems.Current.ItemCount(item.ID)} {item.Name}"),
+        .. PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => !thing.IsTemporary).GroupBy(thing => thing.EntityData.Name).Select(kind => $"{kind.Count()} {kind.Key}"),
+    ];
+
+    void Pass(double seconds)
+    {
+        Page.Seconds += seconds;
+        Play(seconds);
+    }
+
+    void Tap(Vector2 pixel)
+    {
+        Page.Clicks++;
+        Click(pixel);
+        Pass(Moment);
+    }
+
+    /// <summary>Clicks something of the interface if that is in sight and nothing lies over it.</summary>
+    bool TryTap(string nameOrText, SceneObject? under = null)
+    {
+        if (UIProbe.Find(nameOrText, under) is not { } found || !UIProbe.CanBeHit(found))
+            return false;
+        Tap(UIProbe.PixelOf(found));
+        return true;
+    }
+
+    /// <summary>Drags from a pixel over others in one go.</summary>
+    void Sweep(Vector2 from, params IEnumerable<Vector2> over)
+    {
+        Page.Clicks++;
+        Press(from);
+        var last = from;
+        foreach (var pixel in over)
+        {
+            for (var i = 1; i <= 3; i++)
+                Move(Vector2.Lerp(last, pixel, i / 3f));
+            Pass(0.1);
+            last = pixel;
+        }
+        Release();
+        Pass(Moment);
+    }
+}
