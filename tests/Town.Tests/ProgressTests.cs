@@ -19,7 +19,7 @@ public class ProgressTests : TownRun
     public void People_ask_for_what_the_farm_gives_and_pay_for_it()
     {
         Enter();
-        Assert.Equal(["A golden field: Collect: Wheat 0/8", "The first sale: Use or sell: Wheat 0/3", "Warm from the oven: Collect: Bread 0/4"], Asked.Order());
+        Assert.Equal(["A few planks: Collect: Plank 0/2", "A golden field: Collect: Wheat 0/8", "The first sale: Use or sell: Wheat 0/3"], Asked.Order());
         Harvest(1);
         Restart();
         Assets.Open(ContentFiles.Shipped);
@@ -63,7 +63,7 @@ public class ProgressTests : TownRun
                     Assert.Equal(generator.Name != "lucky-prize", order.Tasks.Count > 0);
                     Assert.All(order.Tasks, task => Assert.InRange(task.Count, 1, 200));
                     Assert.NotEmpty(order.Rewards);
-                    Assert.True(order.Rewards.Sum(reward => reward!.Count * reward.Data!.BasicPrice) >= order.Tasks.Sum(task => task.Count * task.Data!.BasicPrice));
+                    Assert.True(order.Rewards.Sum(reward => reward!.Count * reward.Data!.BasicPrice) >= order.Tasks.Sum(task => task.Count * task.Data!.BasicPrice), $"{generator.Name} at level {level}: {string.Join(", ", order.Rewards)} for {string.Join(", ", order.Tasks)}");
                 }
         }
     }

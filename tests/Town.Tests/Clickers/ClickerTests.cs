@@ -39,7 +39,7 @@ public class ClickerTests : TownRun
     {
         Play(3);
         var rabbit = Assert.Single(PlayerEntities.Current.GetEntities<EntityClicker>());
-        var (goods, place) = (Count("carrot") + Count("nail"), rabbit.ViewObjectWorldPosition);
+        var (goods, place) = (Count("corn") + Count("nail"), rabbit.ViewObjectWorldPosition);
         Play(8);
         Assert.NotEqual(place, rabbit.ViewObjectWorldPosition);
         GameCamera.Instance.ShowInstant(rabbit.ViewObjectWorldPosition, false);
@@ -47,7 +47,7 @@ public class ClickerTests : TownRun
         Click(PixelOf(rabbit.ViewObjectWorldPosition + new Vector3(0, 0.3f, 0)));
         Play(0.5);
         Assert.True(rabbit.IsDestroyed);
-        Assert.True(Count("carrot") + Count("nail") > goods);
+        Assert.True(Count("corn") + Count("nail") > goods);
         // It takes a while until the next one comes.
         Play(10);
         Assert.Empty(PlayerEntities.Current.GetEntities<EntityClicker>());
