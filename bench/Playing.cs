@@ -18,7 +18,6 @@ static class Playing
         {
             Console.WriteLine(stuck.Message);
         }
-        player.Dump();
         var errors = player.TakeErrors();
         Console.WriteLine($"{player.Diary}\n{string.Join('\n', errors)}\nplayed in {watch.Elapsed.TotalSeconds:0} s, {errors.Count} errors");
         return errors.Count;

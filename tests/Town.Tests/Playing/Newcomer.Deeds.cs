@@ -9,6 +9,7 @@ partial class Newcomer
     /// <summary>When he last looked into the build shop, and how much he had then.</summary>
     double coinsInShop = -1;
     int levelInShop;
+    readonly HashSet<EntityData> noRoomFor = [];
 
     static double Coins => PlayerItems.Current.ItemCount(Item.CoinID);
 
@@ -171,28 +172,38 @@ partial class Newcomer
         if (Level == levelInShop && Coins < coinsInShop + 50)
             return null;
         (levelInShop, coinsInShop) = (Level, Coins);
+        LookAround();
         if (!TryTap("Shop"))
             return null;
-        var offers = new List<(ShopItem Card, int Tab, double Price)>();
         var shop = ShopWindow.instance!;
-        for (var tab = 0; tab < Tabs(shop).Count; tab++)
-        {
-            Tap(UIProbe.PixelOf(Tabs(shop)[tab].SceneObject));
-            offers.AddRange(from card in Cards(shop) where card.Active && IsOfUse(card.entity!) let price = card.entity!.GetData<ComponentShopData>()!.GetPack(Player.Current)!.Item where price.id == Item.CoinID && price.Count <= Coins select (card, tab, price.Count));
-            if (offers.Count > 0)
-                break;
-        }
+        var offers = Enumerable.Range(0, Tabs(shop).Count).SelectMany(tab => Offers(shop, tab).ConvertAll(offer => (offer.Thing, offer.Price, Tab: tab))).ToList();
         if (offers.Count == 0)
         {
             Dismiss(shop);
             return null;
         }
-        var bought = offers.MinBy(offer => offer.Price).Card;
-        var name = bought.entity!.Name;
-        return Place(bought) ? $"builds {name}" : throw new InvalidOperationException($"There is no room for {name}.");
+        // What is new comes first, then what costs least.
+        var (thing, _, page) = offers.OrderBy(offer => PlayerEntities.Current.GetEntity(offer.Thing) != null).ThenBy(offer => offer.Price).First();
+        TurnTo(shop, page);
+        if (Place(Cards(shop).Find(card => card.entity == thing)!))
+            return $"builds {thing.Name}";
+        TryTap("Cancel");
+        noRoomFor.Add(thing);
+        return $"finds no room for {thing.Name}";
     }
 
-    static bool IsOfUse(EntityData thing) => thing.GetData<ComponentJobQueueData>() != null || EntityDatabase.Instance.GetByBehaviour<EntityYard>().Contains(thing);
+    void TurnTo(ShopWindow shop, int tab) => Tap(UIProbe.PixelOf(Tabs(shop)[tab].SceneObject));
+
+    /// <summary>What he can afford on a page of the shop.</summary>
+    List<(EntityData Thing, double Price)> Offers(ShopWindow shop, int tab)
+    {
+        TurnTo(shop, tab);
+        return [.. from card in Cards(shop) where card.Active && !noRoomFor.Contains(card.entity!) && IsOfUse(card.entity!)
+                   let price = card.entity!.GetData<ComponentShopData>()!.GetPack(Player.Current)!.Item
+                   where price.id == Item.CoinID && price.Count <= Coins select (card.entity, price.Count)];
+    }
+
+    static bool IsOfUse(EntityData thing) => thing.GetData<ComponentJobQueueData>() is { RecipeList.Count: > 0 } || EntityDatabase.Instance.GetByBehaviour<EntityYard>().Contains(thing);
 
     static List<TabItem> Tabs(ShopWindow shop) => [.. shop.SceneObject.GetAllInChildren<TabItem>()];
 

@@ -65,12 +65,18 @@ public sealed partial class Newcomer : HeadlessRun
         LookAround();
     }
 
-    /// <summary>Steps back until the whole town is in sight.</summary>
+    /// <summary>Steps back and pulls the map until the whole town is in sight.</summary>
     void LookAround()
     {
         for (var i = 0; i < 12; i++)
             Wheel(Screen.Size / 2, -1);
-        Pass(0.5);
+        var homes = PlayerEntities.Current.GetEntities<EntityProducer>().ConvertAll(thing => Sight.PixelOf(thing.ViewObjectWorldPosition));
+        var way = Screen.Size / 2 - homes.Aggregate(Vector2.Zero, (sum, pixel) => sum + pixel) / homes.Count;
+        if (way.Length() < 60 || !Sight.IsFree(Screen.Size / 2))
+            return;
+        Page.Clicks++;
+        Drag(Screen.Size / 2, Screen.Size / 2 + way);
+        Pass(1);
     }
 
     /// <summary>Closes the game and comes back to the same town.</summary>
@@ -83,15 +89,6 @@ public sealed partial class Newcomer : HeadlessRun
         var lost = before.Except(Belongings()).ToList();
         if (lost.Count > 0)
             throw new InvalidOperationException($"Lost while the game was closed: {string.Join(", ", lost)}. Now there is: {string.Join(", ", Belongings())}");
-    }
-
-    public void Dump()
-    {
-        Console.WriteLine(string.Join(", ", Belongings()));
-        foreach (var f in PlayerEntities.Current.GetEntities<EntityFarm>())
-            Console.WriteLine($"field {f.ID} ready {f.IsReady()} idle {f.IsIdle()} working {f.IsWorking()} at {Sight.PixelOf(f.ViewObjectWorldPosition)} found {Sight.Find(f)} clickable {f.GetViewComponent<MapObject>()?.IsClickable}");
-        Console.WriteLine(string.Join(", ", TextsInSight()));
-        Console.WriteLine(string.Join(", ", GUIManager.GetWindows(typeof(WindowBase)).Where(w => w.IsOpened)) + $" {Map.CurrentMode} zoom {GameCamera.Instance.zoom} restr {GameCamera.currentRestrictions}");
     }
 
     static List<string> Belongings() =>
