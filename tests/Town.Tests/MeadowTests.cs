@@ -20,10 +20,7 @@ public class MeadowTests : TownRun
         Play(0.2);
         Assert.Null(Shown());
 
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Play(1);
         Assert.Null(Shown());
 

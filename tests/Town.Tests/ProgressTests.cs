@@ -21,10 +21,7 @@ public class ProgressTests : TownRun
         Enter();
         Assert.Equal(["A few planks: Collect: Plank 0/2", "A golden field: Collect: Wheat 0/8", "The first sale: Use or sell: Wheat 0/3"], Asked.Order());
         Harvest(1);
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Assert.Contains("A golden field: Collect: Wheat 6/8", Asked);
         var coins = Count("coin");
         Harvest(1);

@@ -18,6 +18,15 @@ public abstract class TownRun : FreshRun
         Assert.NotNull(UIProbe.Find("Coins"));
     }
 
+    /// <summary>Closes the game and comes back to the same town.</summary>
+    protected void ComeBack()
+    {
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+    }
+
     protected void Open(string window)
     {
         Click(window);

@@ -59,10 +59,7 @@ public class ClickerTests : TownRun
         ItemObject.Create(new(ItemDatabase.Instance["nail"], 2), new(2, 0, 2));
         ItemObject.Create(new(ItemDatabase.Instance["plank"], 1), new(3, 0, 2))!.IsSaved = false;
         Play(1);
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         var nails = Count("nail");
         var thing = Assert.Single(ItemObject.Items);
         Assert.Equal(new Vector3(2, 0, 2), thing.Transform.Position);

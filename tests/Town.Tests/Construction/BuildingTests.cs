@@ -4,7 +4,11 @@ public class BuildingTests : TownRun
 {
     static readonly Vector3 meadow = new(9.5f, 0, 5), amongFields = new(4.5f, 0, -3.5f);
 
-    public BuildingTests() => Begin();
+    public BuildingTests()
+    {
+        Enter();
+        Player.Current.level = 3;
+    }
 
     [Fact]
     public void The_player_drags_a_building_out_of_the_shop_waits_brings_what_is_missing_and_opens_its_tent()
@@ -37,14 +41,14 @@ public class BuildingTests : TownRun
     {
         Place();
         var (coins, planks) = (Count("coin"), Count("plank"));
-        Reopen();
+        ComeBack();
         Assert.Equal(coins, Count("coin"));
         Assert.False(Site.IsComplete);
         Clock.Advance(seconds: 20);
         Play(1.5);
         Tap();
         Click("Finish");
-        Reopen();
+        ComeBack();
         Assert.True(Site.IsComplete);
         Tap();
         Play(2);
@@ -95,7 +99,7 @@ public class BuildingTests : TownRun
         var jobs = cottage.GetData<ComponentJobQueueData>()!;
         jobs.SetDrop([new(ItemDatabase.Instance["pie"], 3)]);
         TutorialActionPackEntity.PackEntity(cottage);
-        Reopen();
+        ComeBack();
         var site = Assert.IsType<EntityBuilder>(PlayerEntities.Current.GetEntity("cottage"));
         site.OnSelect(isSelf: true);
         Play(2);
@@ -107,25 +111,11 @@ public class BuildingTests : TownRun
 
     static EntityBuilder Site => Assert.IsType<EntityBuilder>(Bakery);
 
-    void Begin()
+    void Tap()
     {
-        Enter();
-        Player.Current.level = 3;
         // A sheep before the door would be tapped first.
         foreach (var animal in Scenes.FindAll<Animal>())
             animal.SceneObject.DestroyNow();
-    }
-
-    void Reopen()
-    {
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Begin();
-    }
-
-    void Tap()
-    {
         GameCamera.Instance.Show(Bakery.ViewObjectWorldPosition, 0, true);
         Play(1);
         Click(PixelOf(Bakery.ViewObjectWorldPosition));

@@ -11,10 +11,7 @@ public class GiftHouseTests : TownRun
         tent.GetData<ComponentMapObjectData>()!.OnObjectSelect();
         Play(2);
         Assert.Equal((coins + 50, exp + 5), (Count("coin"), Count("exp")));
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Assert.IsNotType<EntityBuilder>(Assert.Single(PlayerEntities.Current.GetEntities(EntityDatabase.Instance["gift-house"])));
     }
 }

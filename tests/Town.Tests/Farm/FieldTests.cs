@@ -67,10 +67,7 @@ public class FieldTests : SweepRun
         Tap(fields[0]);
         Sweep(null, fields);
         Player.Current.Save(forced: true);
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Assert.All(All("field"), field => Assert.True(((EntityFarm)field).IsIdle()));
     }
 }

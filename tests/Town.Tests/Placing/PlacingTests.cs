@@ -23,10 +23,7 @@ public class PlacingTests : TownRun
         Assert.DoesNotContain("Put it here?", TextsInSight());
 
         Player.Current.Save(forced: true);
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Assert.Equal(place, Thing("barn").Transform.Position);
     }
 

@@ -2,7 +2,12 @@ namespace Tervik.Town.Tests.Repairs;
 
 public class RepairTests : TownRun
 {
-    public RepairTests() => Begin();
+    public RepairTests()
+    {
+        Enter();
+        Player.Current.level = 3;
+        PlayerItems.Current.AddItem(ItemDatabase.Instance["nail"]!.ID, 5, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+    }
 
     static EntityRepairable Well => (EntityRepairable)PlayerEntities.Current.GetEntity("old-well")!;
     static TentViewController? Tent => Well.GetViewComponent<TentViewController>();
@@ -33,20 +38,20 @@ public class RepairTests : TownRun
     public void A_repair_goes_on_while_the_game_is_closed_and_its_tent_looks_finished_then()
     {
         Well.TryRepair(forced: true);
-        Reopen();
+        ComeBack();
         Assert.True(Well.IsRepairing);
         Assert.False(Tent!.IsComplete);
         Clock.Advance(seconds: 40);
-        Reopen();
+        ComeBack();
         Play(1);
         Assert.True(Tent!.IsComplete);
         Tap(Well);
         // The reward is there and the tent half open.
-        Reopen();
+        ComeBack();
         Tap(Well);
         Play(2);
         Assert.True(Well.IsRepaired);
-        Reopen();
+        ComeBack();
         Assert.True(Well.IsRepaired);
     }
 
@@ -90,21 +95,6 @@ public class RepairTests : TownRun
         Tap(Well);
         Assert.Contains("Reach level 2 first", TextsInSight());
         Assert.DoesNotContain("Repair", TextsInSight());
-    }
-
-    void Begin()
-    {
-        Enter();
-        Player.Current.level = 3;
-        PlayerItems.Current.AddItem(ItemDatabase.Instance["nail"]!.ID, 5, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-    }
-
-    void Reopen()
-    {
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Begin();
     }
 
     void Tap(EntityRepairable thing)

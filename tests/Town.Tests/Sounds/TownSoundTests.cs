@@ -15,10 +15,7 @@ public class TownSoundTests : TownRun
         Assert.Equal(["breeze"], Heard);
 
         SoundManager.ToggleSound(false);
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Play(2);
         Assert.Empty(Heard);
         SoundManager.ToggleSound(true);

@@ -22,10 +22,7 @@ public class LandTests : TownRun
         Assert.Contains("300", signs.SelectMany(sign => UIProbe.Texts(sign)));
         Assert.False(area.SceneObject.Find("Sign")!.IsActive);
 
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Assert.True(AreaManager.GetUnlocked(area.Index));
     }
 

@@ -16,11 +16,9 @@ public class UnlockingTests : TownRun
         Player.Current.level = 3;
         Assert.True(Board.IsRepaired);
         Assert.Equal([Board], opened);
-        // Nobody locks it again, also not with an older level.
-        var saved = Board.Serialize();
+        // Nobody locks it again, even if more is asked for by then than the player has reached.
         Player.Current.level = 1;
-        Board.Deserialize(saved);
-        SoaringText.Hide();
+        ComeBack();
         Board.Map!.OnObjectSelect();
         Assert.DoesNotContain(TextsInSight(), text => text.StartsWith("Reach"));
     }

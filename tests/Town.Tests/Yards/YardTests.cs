@@ -35,10 +35,7 @@ public class YardTests : TownRun
     {
         Enter();
         Coop.Units[1].jobs.AddJob(Coop.Units[1].jobs.RecipeList[0]);
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Assert.Equal([false, true], Coop.Units.Select(hen => hen.jobs.GotJob()));
         Assert.Equal(2, PlayerEntities.Current.GetEntities<EntityAnimal>(Hen).Count);
         Assert.All(Coop.Units, hen => Assert.True(IsInside(Coop, hen)));
