@@ -12,11 +12,17 @@ public abstract class SweepRun : TownRun
 
     protected static List<EntityBase> All(string definition) => [.. PlayerEntities.Current.GetEntities(EntityDatabase.Instance[definition])];
 
-    /// <summary>Where a thing of the town is seen.</summary>
+    /// <summary>Where a thing of the town is seen, if possible with nothing before it.</summary>
     protected static Vector2 Pixel(EntityBase entity)
     {
-        var pixel = Camera.Main!.WorldToScreen(entity.ViewObjectWorldPosition);
-        return new(pixel.X, pixel.Y);
+        var camera = Camera.Main!;
+        var pixels = new[] { 0, 0.5f, 0.9f }.Select(height =>
+        {
+            var pixel = camera.WorldToScreen(entity.ViewObjectWorldPosition + new Vector3(0, height * entity.EntityData.Size.Y, 0));
+            return new Vector2(pixel.X, pixel.Y);
+        }).ToList();
+        var free = pixels.FindIndex(pixel => Map.Instance.GetScreenPointObject(camera.ScreenRay(pixel), 0) == entity.ViewGameObject);
+        return pixels[Math.Max(0, free)];
     }
 
     protected void Tap(EntityBase entity)
