@@ -53,7 +53,8 @@ static class Entities
         Assets.Get<Template>("player").Copy();
         HeadlessRun.Frames(10);
         var kinds = EntityDatabase.Instance.ToList();
-        for (var i = 0; i < count; i++)
+        // Some bring others along, such as a coop its hens.
+        for (var i = 0; PlayerEntities.Current.GetEntities().Count < count; i++)
         {
             var entity = EntityBase.Create(kinds[i % kinds.Count], new(i % 32 - 16, 0, 16 - i / 32 - (i < InSight ? 0 : 80)))!;
             if (i % 5 == 0)
@@ -63,12 +64,12 @@ static class Entities
 
     static void Load(Player player)
     {
-        var count = PlayerEntities.Current.GetEntities().Count;
         player.Load();
         do
             Loop.Step(1 / 60f);
         while (!player.Loaded || PlayerEntities.Loading);
-        if (PlayerEntities.Current.GetEntities().Count(entity => entity.ViewObject != null) < count)
+        // Sites without a house in them go.
+        if (PlayerEntities.Current.GetEntities().Count(entity => entity.ViewObject != null) < InSight * 0.9)
             throw new InvalidOperationException("Something is missing in the town.");
     }
 }

@@ -50,14 +50,18 @@ sealed class Table
         return values[values.Length / 2];
     }
 
-    /// <summary>Bytes that one call leaves behind on this thread, after a warm-up.</summary>
+    /// <summary>Bytes that one call leaves behind on this thread, after a warm-up. What happens only now and then, such as a walk to a new place, doesn't count.</summary>
     public static double Garbage(Action action, int calls = 100)
     {
         for (var i = 0; i < calls; i++)
             action();
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        var garbage = new double[calls];
         for (var i = 0; i < calls; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
             action();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)calls;
+            garbage[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return Median(garbage);
     }
 }

@@ -35,7 +35,8 @@ public sealed class DataManager : Asset, IChecked
 
     public static T? Get<T>() where T : Asset => (T?)Get(typeof(T));
 
-    public override void OnLoad() => instance = this;
+    /// <summary>Others may have asked before its list was filled in.</summary>
+    public override void OnLoad() => (instance, cachedAssets) = (this, null);
 
     IEnumerable<string> IChecked.FindMistakes()
     {

@@ -54,6 +54,8 @@ public sealed class Footings : Component
     IEnumerator DrawLater()
     {
         yield return null;
+        // A town that loads gets new things in every frame.
+        yield return Wait.Until(static () => !PlayerEntities.Loading);
         isLate = false;
         things.RemoveWhere(thing => !thing.IsAlive());
         Get<MeshRenderer>()!.Mesh = Draw();
@@ -61,7 +63,8 @@ public sealed class Footings : Component
 
     FlatMesh Draw()
     {
-        var (positions, colors, corners) = (new List<Vector3>(), new List<Color>(), new List<int>());
+        var count = things.Count * Corners;
+        var (positions, colors, corners) = (new List<Vector3>(2 * count), new List<Color>(2 * count), new List<int>(9 * count));
         foreach (var thing in things)
         {
             var size = thing.GetSize(true);
