@@ -13,6 +13,7 @@ if (args is ["player", ..])
     ("start", Starting.Measure),
     ("frames", Frames.Measure),
     ("town", Towns.Measure),
+    ("windows", Windows.Measure),
     ("entities", Entities.Measure),
     ("placing", Placing.Measure),
     ("formulas", Formulas.Measure),
