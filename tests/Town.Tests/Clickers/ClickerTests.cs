@@ -54,6 +54,42 @@ public class ClickerTests : TownRun
     }
 
     [Fact]
+    public void A_rabbit_runs_on_when_there_is_no_room_for_what_it_carries()
+    {
+        Play(3);
+        var rabbit = Assert.Single(PlayerEntities.Current.GetEntities<EntityClicker>());
+        foreach (var (item, count) in new[] { ("corn", 95), ("plank", 95) })
+            PlayerItems.Current.AddItem(ItemDatabase.Instance[item]!.ID, count, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        rabbit.GetData<ComponentMapObjectData>()!.OnObjectSelect();
+        Assert.False(rabbit.IsDestroyed);
+        Assert.Equal(0, ClickerSavedata.Current.GetClicks(ClickerManager.Instance!.FindGroup(rabbit.EntityData)!));
+    }
+
+    [Fact]
+    public void What_never_grows_back_stays_away_until_the_next_level()
+    {
+        Group.RestoreSpeed.Formula = "0";
+        Group.RestoreSpeed.Refresh(1);
+        ClickerSavedata.Current.AddClick(Group);
+        Play(130);
+        Assert.Equal(1, ClickerSavedata.Current.GetClicks(Group));
+        Player.Current.level = 5;
+        Assert.Equal(0, ClickerSavedata.Current.GetClicks(Group));
+    }
+
+    [Fact]
+    public void Nothing_comes_up_in_the_town_of_a_friend()
+    {
+        Play(20);
+        var own = PlayerEntities.Current.GetEntities<EntityClicker>().Count;
+        Player.Current.SetEnabled(false);
+        Player.Create().Load([]);
+        Play(40);
+        Assert.Empty(Mushrooms);
+        Assert.Equal(own, PlayerEntities.Current.GetEntities<EntityClicker>().Count);
+    }
+
+    [Fact]
     public void What_lies_on_the_map_lies_there_after_a_restart_until_it_is_picked_up()
     {
         ItemObject.Create(new(ItemDatabase.Instance["nail"], 2), new(2, 0, 2));

@@ -49,6 +49,16 @@ public class ClearingTests : SweepRun
         Assert.True(tree.IsDestroyed);
     }
 
+    [Fact]
+    public void The_end_of_a_tree_is_told_once_however_often_its_look_is_set()
+    {
+        var (tree, gone) = ((EntityComplexCollectable)All("fallen-tree")[0], 0);
+        EntityComplexCollectable.OnLastStep += _ => gone++;
+        for (var i = 0; i < 5; i++)
+            tree.StateChange(EntityState.UPGRADE);
+        Assert.Equal((1, EntityState.NONE), (gone, tree.CurrentEntityState));
+    }
+
     void Rub(EntityBase pile, int heaps)
     {
         Tap(pile);
