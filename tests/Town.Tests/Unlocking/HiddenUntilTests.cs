@@ -1,0 +1,47 @@
+using System.Text;
+
+namespace Tervik.Town.Tests.Unlocking;
+
+/// <summary>Something that nobody sees before a quest is done.</summary>
+public class HiddenUntilTests : FreshRun
+{
+    const string Definition = """
+        {
+          "type": "EntityData", "id": 999, "icon": "circus", "prefab": { "template": "on-map" }, "components": [{ "type": "MapObject" }],
+          "behaviour": { "type": "EntityUnlockable", "hideIfUnavailable": true, "questsComplete": [1] }
+        }
+        """;
+
+    const string Additions = """
+        [
+          { "addTo": "EntityDatabase", "folders": [{ "name": "Show", "settings": { "categoryName": "Show" }, "entries": ["show"] }] },
+          { "addTo": "new-town", "entities": [{ "number": 999, "entity": "show", "position": [-6.5, 0, 0.5] }] },
+          { "addTo": "EN_Goggle Sheets", "texts": { "show": "Show" } }, { "addTo": "RU_Goggle Sheets", "texts": { "show": "Show" } }
+        ]
+        """;
+
+    static readonly ContentFiles content = new([.. Scribbler.Shipped, ("show/show.json", Encoding.UTF8.GetBytes(Definition)), ("show/additions.json", Encoding.UTF8.GetBytes(Additions))]);
+
+    public HiddenUntilTests() => Begin();
+
+    static EntityUnlockable Hidden => (EntityUnlockable)PlayerEntities.Current.GetEntity("show")!;
+
+    [Fact]
+    public void What_waited_for_a_quest_that_is_done_already_appears_when_the_game_is_loaded()
+    {
+        Assert.Null(Hidden.ViewObject);
+        QuestManager.Current.MarkComplete(QuestDatabase.Instance![1]);
+        Restart();
+        Begin();
+        Assert.True(Hidden.IsRepaired);
+        Assert.NotNull(Hidden.ViewObject);
+    }
+
+    void Begin()
+    {
+        Assets.Open(content);
+        Beginning.Start();
+        for (var i = 0; i < 200 && Scenes.Find<Preloader>() != null; i++)
+            Play(0.1);
+    }
+}
