@@ -21,6 +21,8 @@ public class EntityHouse : EntityProducer
     {
         base.Init();
         jobs.OnDropsClaimed += OnDropClaimed;
+        // There is nothing to choose at a house, so a tap is enough.
+        Map.OnSelectFirst += isOwn => isOwn && TryCollect(null);
     }
 
     void OnDropClaimed(ComponentJobQueueData queue) => GoOn();

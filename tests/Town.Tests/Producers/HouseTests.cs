@@ -4,7 +4,7 @@ namespace Tervik.Town.Tests.Producers;
 
 public class HouseTests : SweepRun
 {
-    readonly EntityHouse cottage = null!;
+    readonly EntityHouse cottage;
 
     public HouseTests() => cottage = (EntityHouse)All("cottage")[0];
 
@@ -14,7 +14,7 @@ public class HouseTests : SweepRun
         var coins = Count("coin");
         Play(61);
         Assert.True(cottage.IsReady() && !cottage.IsWorking());
-        cottage.TryCollect(null);
+        Tap(cottage);
         Assert.Equal(coins + 10, Count("coin"));
         Assert.True(cottage.IsWorking());
     }
