@@ -42,8 +42,8 @@ public sealed class ShopHint : Component
         descriptionItems.Clear();
         hintName.Value = entity.Name.CapitalLocalize();
         showRelated.Clicked.Clear();
-        if (entity.SerializedBahaviour is IYard { UnitType: { } animal } yard)
-            ShowLink(animalLink.Get($"{yard.maxUnits}"), animal);
+        if (entity.SerializedBahaviour is EntityYard { UnitType: { } animal } yard)
+            ShowLink(animalLink.Get($"{yard.MaxUnits}"), animal);
         else if (entity.GetData<ComponentShopData>() is { } shop && shop.CanBuy(Player.Current).Type == CanBuyResult.FailNeedParent)
             ShowLink(yardLink.Get(), shop.ShopPacks[0].Parent!);
         else

@@ -75,7 +75,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     /// <summary>Whether the player's level allows any recipe. If not, he is told from which on it does.</summary>
     public static bool GotEnableReceipe(EntityBase entity)
     {
-        var jobs = entity is IYard yard ? yard.UnitType?.GetData<ComponentJobQueueData>() : entity.GetData<ComponentJobQueueData>();
+        var jobs = entity is EntityYard yard ? yard.UnitType?.GetData<ComponentJobQueueData>() : entity.GetData<ComponentJobQueueData>();
         if (jobs?.RecipeList.MinBy(recipe => recipe.Level) is not { } first || Player.Current.level >= first.Level)
             return true;
         SoaringText.Show(first.Level, 0);

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Yards;
 
 /// <summary>A pen for animals of one kind. It makes nothing itself; its animals do.</summary>
-public sealed class EntityYard : EntityBase, IYard
+public sealed class EntityYard : EntityBase
 {
     const string UnitsKey = "un";
     const int MostTries = 5;
@@ -27,14 +27,12 @@ public sealed class EntityYard : EntityBase, IYard
     [Designer] EntityData? unitType;
 
     /// <summary>How many animals come with the yard.</summary>
-    [Designer(Min = 0)] public int minUnits { get; private set; }
+    [Designer(Min = 0)] public int MinUnits { get; private set; }
 
     /// <summary>For how many there is room.</summary>
-    [Designer(Min = 1)] public int maxUnits { get; private set; } = 1;
+    [Designer(Min = 1)] public int MaxUnits { get; private set; } = 1;
 
     public EntityData? UnitType => unitType;
-    public int MinUnits => minUnits;
-    public int MaxUnits => maxUnits;
 
     /// <summary>In the order in which they came.</summary>
     public List<EntityAnimal> Units { get; } = [];
@@ -46,7 +44,7 @@ public sealed class EntityYard : EntityBase, IYard
 
     public List<ComponentJobQueueData> Jobs => Units.ConvertAll(animal => animal.jobs);
 
-    public bool HasRoom => Units.Count < maxUnits;
+    public bool HasRoom => Units.Count < MaxUnits;
 
     public bool IsReady() => Units.TrueForAll(animal => animal.jobs.GotDrop());
 
@@ -104,7 +102,7 @@ public sealed class EntityYard : EntityBase, IYard
     public override void Start()
     {
         base.Start();
-        while (unitType != null && Units.Count < minUnits && Create(unitType, ViewObjectPosition, controller: Controller) is EntityAnimal animal)
+        while (unitType != null && Units.Count < MinUnits && Create(unitType, ViewObjectPosition, controller: Controller) is EntityAnimal animal)
             UnitAdd(animal, true);
     }
 
