@@ -107,6 +107,6 @@ sealed class Shore(Coast coast, Transform parent)
                 + Vector3.UnitY * (float.Lerp(steep.Height, flat.Height, Flatness) + (step < 3 ? 0.22f : 0.1f) * rough);
         }
 
-        public Vector3 Sea(float beyond) => (end + way * (float.Lerp(0.5f, 4.3f, Flatness) + beyond)).SetY(SeaLevel);
+        public Vector3 Sea(float beyond) => (end + way * (Coast.Strand(Flatness) + beyond)).SetY(SeaLevel);
     }
 }

@@ -1,8 +1,19 @@
 namespace Tervik.Town.Nature;
 
 /// <summary>The roads of the map as feet and wheels have worn them: rounded, joined, and going on where the map ends.</summary>
-sealed class Trail(Map map)
+sealed class Trail
 {
+    readonly Map map;
+    readonly bool[] roads;
+
+    public Trail(Map map)
+    {
+        this.map = map;
+        roads = new bool[map.Size.X * map.Size.Y];
+        for (var i = 0; i < roads.Length; i++)
+            roads[i] = map[i]!.Tags != Node.Tag.Normal;
+    }
+
     /// <summary>How much of the ground around a place is road, 0 to 1. At the edge of a straight road it is 0.5.</summary>
     /// <param name="width">How wide the ground is that counts; the wider, the rounder are the corners.</param>
     public float Share(Vector3 place, float width)
@@ -24,7 +35,7 @@ sealed class Trail(Map map)
         return false;
     }
 
-    bool IsRoad(int x, int z) => map[Math.Clamp(x, 0, map.Size.X - 1), Math.Clamp(z, 0, map.Size.Y - 1)]!.Tags != Node.Tag.Normal;
+    bool IsRoad(int x, int z) => roads[Math.Clamp(x, 0, map.Size.X - 1) + Math.Clamp(z, 0, map.Size.Y - 1) * map.Size.X];
 
     static float Overlap(int cell, float start, float length) => MathF.Max(0, MathF.Min(cell + 1, start + length) - MathF.Max(cell, start));
 }

@@ -16,6 +16,12 @@ sealed class Turf(Patchwork patches, Trail trail, Func<Vector3, Color> grass, Fu
     /// <summary>Adds a face without dents, cut where grass and road meet.</summary>
     public void Add(ReadOnlySpan<Vector3> corners)
     {
+        // Most of the land is far from any road.
+        if (trail.Share(corners[0], 6) == 0)
+        {
+            Lay(corners, grass);
+            return;
+        }
         var (wild, worn) = Cut(corners, Worn, Rim);
         Lay(wild, grass);
         var (rim, way) = Cut(worn, Worn, Edge);
@@ -27,7 +33,7 @@ sealed class Turf(Patchwork patches, Trail trail, Func<Vector3, Color> grass, Fu
         Lay(ridge, road);
     }
 
-    void Lay(Vector3[] corners, Func<Vector3, Color> paint) => patches.Add(corners, place => Color.Lerp(paint(place), Wash, Wash.A).WithAlpha(1));
+    void Lay(ReadOnlySpan<Vector3> corners, Func<Vector3, Color> paint) => patches.Add(corners, place => Color.Lerp(paint(place), Wash, Wash.A).WithAlpha(1));
 
     float Worn(Vector3 place) => trail.Share(place, EdgeWidth) + 0.16f * (Noise.At(place.X * 1.7f, place.Z * 1.7f) - 0.5f);
 

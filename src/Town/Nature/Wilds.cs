@@ -42,7 +42,7 @@ public sealed class Wilds : Component
     void GrowOutside(Vector3 place, float dice)
     {
         var beyond = coast.Beyond(place);
-        if (beyond is > 0.8f and < 5 && dice < 0.05f)
+        if (beyond is > 0.8f and < 9 && dice < 0.05f && coast.IsWater(place))
             Put(rocks[(int)(dice * 20 * rocks.Length)], place.SetY(Shore.SeaLevel), 0.6f + 14 * dice, dice);
         if (beyond < -1.2f && dice < Thickness(place) && trail.Share(place, 3) == 0 && !clearings.Any(IsIn))
             Put(trees[FindKind(place, dice)], place, 0.95f + 0.55f * Noise.Dice((int)(place.X * 9), (int)(place.Z * 9)), dice);

@@ -25,6 +25,6 @@ public class CoastTests : TownRun
     {
         var coast = new Coast(Map.Instance);
         var spots = from x in Enumerable.Range(0, 30) from y in Enumerable.Range(0, 30) select new Vector2(x + 0.5f, y + 0.5f) / 30;
-        return spots.Average(spot => coast.Beyond(GameCamera.PointViewport2World(spot)) > 0 ? 1.0 : 0);
+        return spots.Average(spot => coast.IsWater(GameCamera.PointViewport2World(spot)) ? 1.0 : 0);
     }
 }

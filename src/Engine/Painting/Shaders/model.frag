@@ -35,6 +35,7 @@ void main()
 {
     vec2 size = vec2(textureSize(shadows, 0));
     vec2 texel = shadow.xy * size;
-    float light = (sunlit(texel + 0.45, size) + sunlit(texel - 0.45, size)) / 2.0;
+    // Some sun finds its way round every corner, so that a face under a hat stays friendly.
+    float light = 0.24 + 0.38 * (sunlit(texel + 0.45, size) + sunlit(texel - 0.45, size));
     color = vec4(shade.rgb + shine * light, shade.a);
 }
