@@ -49,7 +49,7 @@ partial class Newcomer
         return null;
     }
 
-    string? Harvest() => Work<EntityFarm>(field => field.IsReady(), Basket, "harvests");
+    string? Harvest() => Work<EntityFarm>(field => field.IsReady(), Basket, "harvests") ?? Work<EntityPlant>(tree => tree.GotDrop(), Basket, "picks apples");
 
     string? Sow() => Work<EntityFarm>(field => field.IsIdle(), Rarest, "sows");
 
@@ -113,7 +113,26 @@ partial class Newcomer
         return null;
     }
 
-    string? Feed() => null;
+    /// <summary>Takes what the animals of a yard have made, or else feeds them.</summary>
+    string? Feed()
+    {
+        foreach (var (yard, pixel) in Sight.Things<EntityYard>(yard => yard.Units.Exists(animal => animal.jobs.GotDrop() || IsHungry(animal))))
+        {
+            Tap(pixel);
+            var basket = Basket();
+            if ((basket ?? Rarest()) is { } icon)
+            {
+                // They walk about meanwhile.
+                Sweep(UIProbe.PixelOf(icon.SceneObject), yard.Units.Take(Enough(icon)).Select(animal => Sight.Find(animal)).OfType<Vector2>());
+                CloseStrip();
+                return basket != null ? $"takes from {yard.EntityData.Name}" : $"feeds {yard.EntityData.Name}";
+            }
+            CloseStrip();
+        }
+        return null;
+    }
+
+    static bool IsHungry(EntityAnimal animal) => !animal.jobs.GotJob() && !animal.jobs.GotDrop() && animal.jobs.RecipeList.Exists(CanMake);
 
     string? Produce()
     {
