@@ -44,7 +44,7 @@ public sealed class Coast
     /// <summary>How far beyond the end of the grass the water begins, at cliffs and at beaches.</summary>
     public static float Strand(float flatness) => float.Lerp(0.5f, 4.3f, flatness);
 
-    public bool IsWater(Vector3 place) => Beyond(place) > Strand(Flatness(Vector3.Normalize((place - Center).SetY(0)))) + 0.4f;
+    public bool IsWater(Vector3 place) => Beyond(place) > Strand(Flatness(Vector3.Normalize((place - Center).SetY(0))));
 
     /// <summary>1 where the land runs out flat, 0 at cliffs.</summary>
     public float Flatness(Vector3 direction)
