@@ -56,7 +56,11 @@ static class Entities
         // Some bring others along, such as a coop its hens.
         for (var i = 0; PlayerEntities.Current.GetEntities().Count < count; i++)
         {
-            var entity = EntityBase.Create(kinds[i % kinds.Count], new(i % 32 - 16, 0, 16 - i / 32 - (i < InSight ? 0 : 80)))!;
+            var isInSight = PlayerEntities.Current.GetEntities().Count < InSight;
+            // A few yards and animals are all that the game allows, however large the town is.
+            if (!isInSight)
+                kinds.RemoveAll(kind => kind.SerializedBahaviour is EntityYard || kind.prefab?.Root.GetInChildren<Unit>(true) != null);
+            var entity = EntityBase.Create(kinds[i % kinds.Count], new(i % 32 - 16, 0, 16 - i / 32 - (isInSight ? 0 : 80)))!;
             if (i % 5 == 0)
                 entity.GetData<ComponentJobQueueData>()!.AddJob(1_000_000);
         }

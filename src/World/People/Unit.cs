@@ -102,8 +102,8 @@ public partial class Unit : Component, IEarlyEntityView, IEntityView, IDisableIn
 
     public bool IsPositionFree(Vector3 destination, List<Unit>? others)
     {
-        foreach (var other in others ?? [])
-            if (!IsSelf(other) && Vector3.DistanceSquared(other.Transform.Position, destination) < Size * Size * 0.2f)
+        for (var i = 0; i < others?.Count; i++)
+            if (!IsSelf(others[i]) && Vector3.DistanceSquared(others[i].Transform.Position, destination) < Size * Size * 0.2f)
                 return false;
         return true;
     }
