@@ -10,6 +10,10 @@ public sealed partial class UIStorage : EntityWindowBase
     [Designer] Button extendButton = null!;
     [Designer] GUIList items = null!;
     [Designer] ScrollView scroller = null!;
+
+    /// <summary>In place of the goods where there are none.</summary>
+    [Designer] Text emptyNotice = null!;
+
     [Designer] GUIList tabs = null!;
     [Designer] UIValueSlider progressBar = null!;
 
@@ -206,7 +210,9 @@ public sealed partial class UIStorage : EntityWindowBase
         items.Clear();
         scroller.NormalizedPosition = Vector2.One;
         var source = customItemList ?? TargetStorage?.GetItems() ?? [];
-        this.StartCoroutine(LoadItems([.. source.Where(IsShown)]), ref loadItemRoutine);
+        List<Item> shown = [.. source.Where(IsShown)];
+        emptyNotice.SceneObject.IsOn = shown.Count == 0;
+        this.StartCoroutine(LoadItems(shown), ref loadItemRoutine);
     }
 
     bool IsShown(Item item) => currentCategory != null && currentCategory.FilteredItems.Contains(item.id) && IsOffered(item);
