@@ -3,9 +3,10 @@ namespace Tervik.Town.Tests;
 /// <summary>The game from its start, played by hand.</summary>
 public abstract class TownRun : FreshRun
 {
-    protected TownRun()
+    /// <param name="additions">Content that only this test needs.</param>
+    protected TownRun(params (string Path, byte[] Json)[] additions)
     {
-        Assets.Open(ContentFiles.Shipped);
+        Assets.Open(additions.Length == 0 ? ContentFiles.Shipped : new([.. Scribbler.Shipped, .. additions]));
         Beginning.Start();
     }
 

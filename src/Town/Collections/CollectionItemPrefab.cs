@@ -43,7 +43,7 @@ public sealed class CollectionItemPrefab : ItemPrefab
     /// <summary>The player has none, so paying for one costs its price in gems.</summary>
     static void Buy(Item piece) => Payment.Pay(piece, () =>
     {
-        PlayerItems.Current.AddItem(piece, null, ProcessMethod.Reject, DisplayType.Normal);
+        PlayerItems.Current.AddItem(piece, null, ProcessMethod.NoCheck, DisplayType.Normal);
         Statistics.SetEvent("EVENT", ["buy_item", piece.Name]);
     }, null, null, showBuyDialog: false);
 }

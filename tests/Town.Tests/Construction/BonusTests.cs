@@ -17,4 +17,19 @@ public class BonusTests : TownRun
         site.BuildTimerStart(site.Pack!.time, forced: true, takeMoney: true);
         Assert.Equal(seconds, site.GetData<ComponentJobQueueData>()!.GetCurrentJob()!.Length);
     }
+
+    [Theory]
+    [InlineData("monument-bread", "bakery", "bread", 25)]
+    [InlineData("monument-carrot", "field", "carrot", 102)]
+    [InlineData("monument-bread", "field", "carrot", 120)]
+    public void Monuments_hurry_the_work_that_they_honour_and_no_other(string monument, string place, string product, int seconds)
+    {
+        Enter();
+        for (var i = 0; i < 40; i++)
+            EntityBase.Create(EntityDatabase.Instance[monument], Vector3.Zero)!.OnBuild();
+        var producer = (EntityProducer)EntityBase.Create(EntityDatabase.Instance[place], new(9, 0, 6))!;
+        producer.jobs.ClearDrop();
+        Assert.True(producer.StartJob(ItemDatabase.Instance[product]));
+        Assert.Equal(seconds, producer.jobs.GetCurrentJob()!.Length);
+    }
 }

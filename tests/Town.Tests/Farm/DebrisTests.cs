@@ -42,5 +42,19 @@ public class DebrisTests : SweepRun
         Assert.Equal(1, Count("axe"));
     }
 
+    [Fact]
+    public void Each_tree_falls_in_its_own_way_even_after_others_are_gone()
+    {
+        Scenes.Find<EntityCollectableAnimations>()!.Destroy();
+        Play(0.1);
+        foreach (var tree in trees.Take(3))
+        {
+            tree.Collect(forced: true);
+            Assert.False(IsOpen(tree));
+            Play(5);
+            Assert.True(tree.IsDestroyed);
+        }
+    }
+
     static bool IsOpen(EntityBase tree) => tree.GetData<ComponentMapObjectData>()!.IsClickable;
 }

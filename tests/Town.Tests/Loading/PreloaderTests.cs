@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tervik.Town.Tests.Loading;
 
 public class PreloaderTests : TownRun
@@ -40,6 +42,17 @@ public class PreloaderTests : TownRun
         Assert.Equal(1, Screen!.Get<CanvasGroup>()!.Alpha);
         Enter();
         Assert.Same(town, Scenes.Active);
+    }
+
+    [Fact]
+    public void The_screen_leaves_even_if_something_on_it_breaks_while_the_town_loads()
+    {
+        Frames(3, 0.02f);
+        Assert.Null(Scenes.Find<Map>());
+        typeof(Preloader).GetField("percentText", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(Screen, null);
+        Enter();
+        Assert.Null(Screen);
+        Assert.Single(TakeErrors());
     }
 
     static Preloader? Screen => Scenes.Find<Preloader>();

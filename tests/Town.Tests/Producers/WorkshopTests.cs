@@ -77,6 +77,22 @@ public class WorkshopTests : SweepRun
         Assert.False(GUIManager.IsWindowOpened<UIFactory>());
     }
 
+    [Fact]
+    public void Two_products_that_look_alike_have_a_bubble_each_which_gives_what_waits_by_then()
+    {
+        The("pie").Icon = The("bread").Icon;
+        bakery.jobs.SetDrop([new(The("bread"), 1), new(The("pie"), 1)]);
+        FactoryBubbleCreator.ValidateBubbles(bakery);
+        var bubbles = Bubbles.GetBubbles<BubbleIcon>(bakery.BubbleNode, true);
+        Assert.Equal(2, bubbles.Count);
+        bakery.jobs.SetDrop([new(The("pie"), 1), new(The("bread"), 1)]);
+        Play(1);
+        foreach (var bubble in bubbles)
+            Click(PixelOf(bubble.Transform.Position));
+        Play(1);
+        Assert.Equal((1, 1), (Count("bread"), Count("pie")));
+    }
+
     void Bake()
     {
         Drag(UIProbe.PixelOf(UIFeedBase.GetItemObject(The("bread"), false)!), new(640, 400));

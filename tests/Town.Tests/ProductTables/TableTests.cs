@@ -36,6 +36,24 @@ public class TableTests : FreshRun
         string Seen() => string.Join(' ', Places().Select(place => place.IsActive ? place.Drop!.AsItem!.Name : "-"));
     }
 
+    [Fact]
+    public void Nobody_takes_what_was_made_in_the_town_of_a_friend()
+    {
+        Begin(isSplit: true);
+        var (own, friend) = (Player.Current, Player.Create());
+        friend.Load([]);
+        Play(1);
+        foreach (var (player, isTaken) in new[] { (friend, false), (own, true) })
+        {
+            var bakery = EntityBase.Create(EntityDatabase.Instance["bakery"], new(9.5f, 0, 5), controller: player.Entities())!;
+            bakery.GetData<ComponentJobQueueData>()!.SetDrop([new(ItemDatabase.Instance["bread"], 1)]);
+            var table = new SceneObject("Table").Add<ItemTableAnimated>();
+            table.Init(bakery, bakery.EntityData);
+            Assert.Equal(isTaken, table.TryClaim());
+            Assert.Equal(isTaken ? 1 : 0, PlayerItems.Current.ItemCount(ItemDatabase.Instance["bread"]!.ID));
+        }
+    }
+
     void Begin(bool isSplit)
     {
         var table = Encoding.UTF8.GetBytes(Table.Replace("SPLIT", isSplit ? "true" : "false"));

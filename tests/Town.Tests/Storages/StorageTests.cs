@@ -127,6 +127,20 @@ public class StorageTests : TownRun
         Assert.Equal(150, Barn.Size.Value);
     }
 
+    [Fact]
+    public void Who_spends_his_last_gems_on_planks_is_not_asked_for_ever_when_more_room_costs_gems_too()
+    {
+        Barn.Size.UpgradeItems.Clear();
+        Barn.Size.UpgradeItems.Add(new() { UpgradeItems = [new() { id = ItemDatabase.Instance["plank"]!.ID, Count = 4 }, new() { id = Item.GemID, Count = 20 }] });
+        Items.RemoveItem(ItemDatabase.Instance["plank"]!, Count("plank"), null, DisplayType.Hidden);
+        UIStorage.ExtendStorage(Barn, null);
+        Play(0.5);
+        Click("Buy");
+        Play(1);
+        Assert.DoesNotContain("Not enough", TextsInSight());
+        Assert.Equal((4, 100), (Count("plank"), Barn.Size.Value));
+    }
+
     void Choose(string item, int? tab)
     {
         if (tab is { } index)

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tervik.Town.Tests.Yards;
 
 public class YardTests : TownRun
@@ -28,6 +30,22 @@ public class YardTests : TownRun
         Assert.Equal(eggs + 2, Count("egg"));
         Assert.Equal(["start", "start", "ready", "idle"], heard);
         Assert.True(Looks(hen, "IsHungry"));
+    }
+
+    [Fact]
+    public void Nothing_on_the_map_remembers_a_hen_that_is_gone()
+    {
+        Enter();
+        var before = Listeners();
+        var hen = EntityBase.Create(Hen, Coop.ViewObjectWorldPosition)!;
+        Play(1);
+        Assert.NotEqual(before, Listeners());
+        hen.Destroy(isClearing: false, removeViewObject: true);
+        Play(1);
+        Assert.Equal(before, Listeners());
+
+        static int Listeners() => typeof(Map).GetFields(BindingFlags.Static | BindingFlags.NonPublic)
+            .Sum(field => (field.GetValue(null) as Delegate)?.GetInvocationList().Length ?? 0);
     }
 
     [Fact]

@@ -1,0 +1,31 @@
+using System.Text;
+
+namespace Tervik.Town.Tests.Collections;
+
+public class CollectionTests : TownRun
+{
+    const string Piece = """
+        {
+          "id": "piece", "type": "Template", "template": "slot",
+          "components": [{ "type": "ModeSwitcher" }, { "type": "CollectionItemPrefab", "image": "Icon", "twin": "Twin", "modes": ".", "buyButton": "Buy" }],
+          "children": [{ "name": "Twin", "template": "icon" }, { "name": "Buy", "template": "blue-button", "rect": { "size": [96, 36] } }]
+        }
+        """;
+
+    public CollectionTests() : base(("zz/piece.json", Encoding.UTF8.GetBytes(Piece))) => Enter();
+
+    [Fact]
+    public void A_piece_that_was_paid_for_is_the_players_even_if_the_barn_is_full()
+    {
+        var (barn, bread) = (PlayerItems.Current.Storages[0], ItemDatabase.Instance["bread"]!);
+        PlayerItems.Current.AddItem(ItemDatabase.Instance["brick"]!.ID, barn.Size.Value, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var piece = Assets.Get<Template>("piece").Copy(GUIManager.GetWindow<UIDialog>()!.Transform.Parent!);
+        piece.Get<CollectionItemPrefab>()!.Init(bread, false);
+        Play(0.2);
+        Click(UIProbe.PixelOf(piece.Find("Buy")!));
+        Play(0.5);
+        var gems = Count("gem");
+        Click("Buy");
+        Assert.Equal((1, true), (Count("bread"), Count("gem") < gems));
+    }
+}
