@@ -13,6 +13,8 @@ public abstract class TownRun : FreshRun
     /// <summary>Waits until the loading screen is gone and the player can begin.</summary>
     protected void Enter()
     {
+        WindowBase.CanOpenGlobal -= LeaveGifts;
+        WindowBase.CanOpenGlobal += LeaveGifts;
         for (var i = 0; i < 200 && Scenes.Find<Preloader>() != null; i++)
             Play(0.1);
         Play(1);
@@ -27,6 +29,9 @@ public abstract class TownRun : FreshRun
         Beginning.Start();
         Enter();
     }
+
+    /// <summary>The gift of the day offers itself when the player comes, which most tests don't expect.</summary>
+    protected static bool LeaveGifts(WindowBase window) => window is not UIDailyBonus;
 
     protected void Open(string window)
     {

@@ -11,6 +11,8 @@ public interface IFriendsNetwork
     /// <summary>Leads those who see a story to the game; null when this build of the game has none.</summary>
     string? DeepLink { get; }
 
+    IReadOnlyList<IFriend> Friends { get; }
+
     void LogIn(Action onSuccess);
     void PostLevelUp(int level);
 }

@@ -16,6 +16,7 @@ public class BuildingTests : TownRun
         var (coins, planks, exp) = (Count("coin"), Count("plank"), Count("exp"));
         Place();
         Assert.Equal(coins - 150, Count("coin"));
+        Assert.Equal(150, Spent);
         Play(10);
         Tap();
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
@@ -65,6 +66,7 @@ public class BuildingTests : TownRun
         Assert.Equal(coins, Count("coin"));
         Click("Cancel");
         Play(1);
+        Assert.Equal(0, Spent);
         Assert.Null(PlayerEntities.Current.GetEntity("bakery"));
         Assert.Equal(coins, Count("coin"));
         // The next thing that is moved asks for its place again.
@@ -110,6 +112,9 @@ public class BuildingTests : TownRun
     static EntityBase Bakery => PlayerEntities.Current.GetEntity("bakery")!;
 
     static EntityBuilder Site => Assert.IsType<EntityBuilder>(Bakery);
+
+    /// <summary>What the book of deeds knows of.</summary>
+    static int Spent => AchievementManager.Instance!.Achivements.Find(one => one.actionType == AchievementType.BuyEntity)!.progress;
 
     void Tap()
     {

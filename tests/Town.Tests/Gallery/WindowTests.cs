@@ -58,6 +58,7 @@ public class WindowTests : TownRun
     /// <summary>Looks at a window when it has come to rest, and closes everything again.</summary>
     List<T> InEach<T>(Showcase showcase, Func<WindowBase, IEnumerable<T>> look)
     {
+        WindowBase.CanOpenGlobal -= LeaveGifts;
         showcase.Open();
         Assert.True(WindowBase.Opened.Count > 0, $"{showcase.Name} opens nothing");
         Play(1.5);

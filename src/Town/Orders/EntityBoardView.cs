@@ -1,0 +1,48 @@
+namespace Tervik.Town.Orders;
+
+/// <summary>Pins a small note onto the board for every order, and marks those that can be delivered.</summary>
+public sealed class EntityBoardView : Component, IEntityView
+{
+    [Designer] BoardTaskView[] tasks = [];
+
+    EntityBoard? owner;
+
+    public void Init(EntityBase? entity, EntityData definition)
+    {
+        owner = entity as EntityBoard;
+        if (owner == null)
+            return;
+        PlayerItems.Current.ItemsUpdatedEvent += OnItems;
+        owner.OnRepaired += OnRepaired;
+        owner.OnGenerateTasks += OnGenerated;
+        owner.OnQuestComplete += OnOrder;
+        owner.OnQuestRejected += OnOrder;
+        Refresh();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (owner == null)
+            return;
+        PlayerItems.Current?.ItemsUpdatedEvent -= OnItems;
+        owner.OnRepaired -= OnRepaired;
+        owner.OnGenerateTasks -= OnGenerated;
+        owner.OnQuestComplete -= OnOrder;
+        owner.OnQuestRejected -= OnOrder;
+    }
+
+    void OnItems(int id, double count) => Refresh();
+    void OnRepaired(IUnlockable board) => Refresh();
+    void OnGenerated(EntityBoard board) => Refresh();
+    void OnOrder(EntityBoard board, QuestInfo order) => Refresh();
+
+    void Refresh()
+    {
+        for (var i = 0; i < tasks.Length; i++)
+        {
+            var order = owner!.Tasks.Get(i);
+            tasks[i].SceneObject.IsOn = order is { State: QuestState.Active or QuestState.Complete, Tasks.Count: > 0 };
+            tasks[i].Ready = order is { Ready: true, time: <= 0 };
+        }
+    }
+}

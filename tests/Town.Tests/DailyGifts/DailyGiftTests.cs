@@ -1,0 +1,44 @@
+namespace Tervik.Town.Tests.DailyGifts;
+
+public class DailyGiftTests : TownRun
+{
+    static EntityDaily Chest => PlayerEntities.Current.GetEntities().OfType<EntityDaily>().Single();
+
+    [Theory]
+    [InlineData("Take it!")]
+    [InlineData("Close")]
+    public void Whoever_leaves_takes_the_gift_of_the_day_along_once(string button)
+    {
+        Enter();
+        WindowBase.CanOpenGlobal -= LeaveGifts;
+        Player.Current.level = 2;
+        var coins = Count("coin");
+        Chest.GetData<ComponentMapObjectData>()!.OnObjectSelect();
+        Play(1);
+        Click(button);
+        Play(1);
+        Assert.Equal(coins + 50, Count("coin"));
+        UIDailyBonus.Instance!.Open(Chest);
+        Play(1);
+        Press(Key.Escape);
+        Assert.Equal(coins + 50, Count("coin"));
+    }
+
+    [Fact]
+    public void A_day_that_was_not_taken_waits_and_a_taken_one_makes_room_for_the_next()
+    {
+        Enter();
+        Player.Current.level = 2;
+        Chest.SkipToNextDay();
+        Assert.Equal((0, false), (Chest.BonusPosition, Chest.IsCollected));
+        Chest.DoCollect();
+        Chest.SkipToNextDay();
+        Assert.Equal((1, false), (Chest.BonusPosition, Chest.IsCollected));
+        for (var day = 1; day < 7; day++)
+        {
+            Chest.DoCollect();
+            Chest.SkipToNextDay();
+        }
+        Assert.Equal((0, false), (Chest.BonusPosition, Chest.IsCollected));
+    }
+}

@@ -1,0 +1,69 @@
+namespace Tervik.Town.Tests.Orders;
+
+public class OrderBoardTests : TownRun
+{
+    public OrderBoardTests()
+    {
+        Enter();
+        // No feast comes in between.
+        WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
+        Player.Current.level = 10;
+        Play(1);
+    }
+
+    static EntityBoard Board => PlayerEntities.Current.GetEntities().OfType<EntityBoard>().Single();
+
+    [Fact]
+    public void What_is_sent_is_paid_for_and_makes_room_for_the_next_order()
+    {
+        var order = Board.Tasks[0]!;
+        foreach (var task in order.Tasks)
+            PlayerItems.Current.AddItem(task, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var coins = Count("coin");
+        Board.GetData<ComponentMapObjectData>()!.OnObjectSelect();
+        Play(1);
+        Click("Send");
+        Play(1);
+        Assert.False(UIOrdersInterface.Instance!.IsOpened);
+        Assert.Equal(coins + order.Rewards.First(reward => reward!.id == Item.CoinID)!.Count, Count("coin"));
+        Assert.Equal(4, Board.Tasks.Length);
+        Assert.DoesNotContain(order, Board.Tasks);
+        Assert.DoesNotContain(null, Board.Tasks);
+    }
+
+    [Fact]
+    public void The_place_of_a_rejected_order_stays_empty_for_ten_minutes_or_a_few_gems()
+    {
+        UIOrdersInterface.Instance!.Open(Board);
+        Play(1);
+        var order = Board.Tasks[UIOrdersInterface.Instance.Selected]!;
+        Click("Delete");
+        Play(1);
+        Assert.Contains(order, Board.Tasks);
+        var (gems, price) = (Count("gem"), double.Parse(TextsInSight("Hurry")[0]));
+        Click("Hurry");
+        Play(1);
+        Assert.Equal(gems - price, Count("gem"));
+        Assert.DoesNotContain(order, Board.Tasks);
+        Board.TryRejectQuest(Board.Tasks[1]!);
+        order = Board.Tasks[1]!;
+        Play(590);
+        Assert.Contains(order, Board.Tasks);
+        Play(12);
+        Assert.DoesNotContain(order, Board.Tasks);
+    }
+
+    [Fact]
+    public void Orders_and_waits_are_still_there_after_a_restart()
+    {
+        Board.TryRejectQuest(Board.Tasks[1]!);
+        var before = Describe();
+        Restart();
+        Assets.Open(ContentFiles.Shipped);
+        Beginning.Start();
+        Enter();
+        Assert.Equal(before, Describe());
+
+        static string Describe() => string.Join("; ", Board.Tasks.Select(order => $"{string.Join(", ", order!.Tasks)} {order.time > 0}"));
+    }
+}
