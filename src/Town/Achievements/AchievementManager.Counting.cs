@@ -39,7 +39,11 @@ partial class AchievementManager
                 };
                 break;
             case AchievementType.CollectFrom:
-                CountProducts(achievement);
+                ComponentJobQueueData.OnGlobalDropClaimed += (jobs, drop) =>
+                {
+                    if (IsFrom(achievement, jobs.Entity.EntityData) && (achievement.itemIds is not [var wanted, ..] || drop.ID == wanted))
+                        Count(achievement, 1);
+                };
                 break;
             case AchievementType.BuyEntity:
                 EntityBuilder.OnGlobalConfirm += (site, isAccepted) =>
@@ -75,24 +79,7 @@ partial class AchievementManager
             CountUpTo(achievement, total);
     }
 
-    /// <summary>A collection may fail, or take only some of what waits.</summary>
-    void CountProducts(Achievement achievement)
-    {
-        var waiting = 0;
-        EntityProducer.OnTryCollect += producer =>
-        {
-            waiting = Waiting(producer);
-            return true;
-        };
-        EntityProducer.OnCollect += producer =>
-        {
-            if (achievement.Category.Contains(producer.EntityData.Category) || achievement.entitiesIds.Contains(producer.EntityData.ID))
-                Count(achievement, waiting - Waiting(producer));
-        };
-
-        int Waiting(EntityProducer producer) =>
-            producer.jobs.GetDrop().Count(drop => achievement.itemIds is not [var wanted, ..] || drop.AsItem?.ID == wanted);
-    }
+    static bool IsFrom(Achievement achievement, EntityData source) => achievement.Category.Contains(source.Category) || achievement.entitiesIds.Contains(source.ID);
 
     static bool Concerns(Achievement achievement, EntityBase entity) =>
         (achievement.entitiesIds.Count == 0 || achievement.entitiesIds.Contains(entity.EntityData.ID)) && achievement.Category.Contains(entity.EntityData.Category);
