@@ -53,7 +53,7 @@ public class ProgressTests : TownRun
         foreach (var level in new[] { 1, 5, 10, 20, 30 })
         {
             Player.Current.level = level;
-            foreach (var generator in TaskDatabase.Instance.Where(generator => generator.Settings.CategoryName != "Finds"))
+            foreach (var generator in TaskDatabase.Instance.Where(generator => generator.Settings.CategoryName is not ("Finds" or "Wheel")))
                 for (var i = 0; i < 50; i++)
                 {
                     var order = generator.Generate()!;

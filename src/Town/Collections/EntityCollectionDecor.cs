@@ -36,4 +36,16 @@ public sealed class EntityCollectionDecor : EntityBase
         base.OnBuild();
         VIP.BoosterAddLevel(boosterType);
     }
+
+    protected override void Init()
+    {
+        base.Init();
+        GetData<ComponentMapObjectData>()?.OnSelectFirst += TellBonus;
+    }
+
+    bool TellBonus(bool isOwn)
+    {
+        GUIManager.GetWindow<UICollectionDecorHint>()?.Init(this);
+        return true;
+    }
 }

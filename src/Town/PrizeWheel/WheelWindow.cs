@@ -1,0 +1,6 @@
+namespace Tervik.Town.PrizeWheel;
+
+sealed class WheelWindow : Showcase
+{
+    public override void Open() => GUIManager.OpenWindow<UIRoulette>();
+}

@@ -1,0 +1,39 @@
+namespace Tervik.Town.Quitting;
+
+/// <summary>Asks whoever wants to leave the town whether he really does.</summary>
+public sealed class QuitWindow : BannerRouterWindow
+{
+    [Designer] Button closeButton = null!;
+    [Designer] Button QuitButton = null!;
+    [Designer] Button MoreAppsButton = null!;
+
+    /// <summary>The back key was pressed. It closes windows first.</summary>
+    public void OnReturn(bool _wasanywindowopened)
+    {
+        if (!_wasanywindowopened && Player.Active.IsCurrent())
+            Open();
+    }
+
+    public void MoreAppsButtonClick()
+    {
+        OfferWallTervik.ShowOffers();
+        Close();
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        GUIManager.OnReturn += OnReturn;
+        closeButton.Clicked.Raised += Close;
+        QuitButton.Clicked.Raised += NativeTools.QuitApplication;
+        MoreAppsButton.Clicked.Raised += MoreAppsButtonClick;
+    }
+
+    protected override void OnDestroy() => GUIManager.OnReturn -= OnReturn;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        MoreAppsButton.SceneObject.IsOn = OfferWallTervik.OffersCached;
+    }
+}

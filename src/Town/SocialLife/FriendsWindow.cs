@@ -1,0 +1,10 @@
+namespace Tervik.Town.SocialLife;
+
+sealed class FriendsWindow : Showcase
+{
+    public override void Open()
+    {
+        Player.Current.level = Math.Max(Player.Current.level, Player.FBLevel);
+        UIFriendsInterface.Show();
+    }
+}
