@@ -8,11 +8,25 @@ public class MeadowTests : TownRun
         Enter();
         Play(1);
         Assert.Equal("field", Shown());
-        Thing("field").OnTap();
-        Play(0.5);
-        Assert.Equal("recipe-icon", Shown());
-        Drag(UIProbe.PixelOf(UIFeedBase.GetItemObject(null, false)!), Flat(Camera.Main!.WorldToScreen(Thing("field").Transform.Position)));
-        Play(0.2);
+        // He harvests all fields, and sows one.
+        foreach (var count in new[] { 3, 1 })
+        {
+            var fields = PlayerEntities.Current.GetEntities<EntityFarm>();
+            fields.Reverse();
+            fields[0].GetViewComponent<MapObject>()!.OnTap();
+            Play(1.5);
+            Press(UIProbe.PixelOf(UIFeedBase.GetItemObject(null, true)!));
+            foreach (var field in fields.Take(count))
+            {
+                Move(PixelOf(field.ViewObjectWorldPosition));
+                Play(0.1);
+            }
+            Release();
+            Play(1.5);
+            Assert.Equal(count > 1 ? "field" : "Market", Shown());
+            Press(Key.Escape);
+            Play(0.5);
+        }
         Assert.Equal("Market", Shown());
         Open("Market");
         Assert.Equal("Sell", Shown());

@@ -1,15 +1,15 @@
 namespace Tervik.Town.Meadow;
 
-/// <summary>Shows a new player what to tap first: ripe goods, the market, and a sale there.</summary>
+/// <summary>Shows a new player what to do first: harvest, sow, and sell something in the market.</summary>
 public sealed class Welcome : TutorialAction
 {
-    /// <summary>Until the strip with the basket stands still.</summary>
-    const float BasketPause = 0.3f;
+    /// <summary>Until the strip stands still.</summary>
+    const float StripPause = 0.3f;
 
     [Designer] EntityData field = null!;
     [Designer] RectTransform marketButton = null!;
 
-    bool hasGained, hasSold;
+    bool hasSold;
 
     protected override void Begin()
     {
@@ -23,35 +23,43 @@ public sealed class Welcome : TutorialAction
         StopRoutines();
     }
 
-    void OnItemsUpdate(int id, double count, SceneObject? source)
-    {
-        hasGained |= count > 0;
-        hasSold |= count < 0;
-    }
+    void OnItemsUpdate(int id, double count, SceneObject? source) => hasSold |= count < 0;
 
     IEnumerator Lead()
     {
-        if (PlayerEntities.Current.GetEntities(field).LastOrDefault() is not { } ripe)
+        var fields = PlayerEntities.Current.GetEntities<EntityFarm>(field);
+        if (fields.Count == 0)
         {
             Complete();
             yield break;
         }
-        while (!hasGained)
-        {
-            FloatingGUI.HandBegin(TargetsKey, ripe.ViewObjectTransform, default, Vector3.UnitY);
-            yield return Wait.Until(() => hasGained || UIFeedBase.CurrentFeedWindow != null);
-            yield return Wait.Seconds(BasketPause);
-            if (UIFeedBase.GetItemObject(null, false) is { } basket)
-                FloatingGUI.HandBegin(TargetsKey, basket.Transform, default, Vector3.UnitY);
-            yield return Wait.Until(() => hasGained || UIFeedBase.CurrentFeedWindow == null);
-        }
+        while (!fields.Exists(one => one.IsWorking()))
+            yield return Work(fields.FindLast(one => one.IsReady()) ?? fields[^1]);
         FloatingGUI.ArrowShow(TargetsKey, marketButton, Vector3.UnitY, 0);
         yield return Wait.Until(GUIManager.IsWindowOpened<MarketWindow>);
         FloatingGUI.Hide(TargetsKey);
+        hasSold = false;
         yield return Wait.Seconds(0.4f);
         var offer = GUIManager.GetWindow<MarketWindow>()!.GetInChildren<MarketRow>()?.GetInChildren<Button>()?.Transform;
         FloatingGUI.FrameShow(TargetsKey, offer, Vector3.Zero, new(6), 0, false, true);
         yield return Wait.Until(() => hasSold || !GUIManager.IsWindowOpened<MarketWindow>());
         Complete();
+    }
+
+    /// <summary>Leads to a field, and then from the strip's first icon, the basket or the seeds, back to it.</summary>
+    IEnumerator Work(EntityFarm next)
+    {
+        var wasReady = next.IsReady();
+        FloatingGUI.HandBegin(TargetsKey, next.ViewObjectTransform, default, Vector3.UnitY);
+        yield return Wait.Until(() => IsDone() || UIFeedBase.CurrentFeedWindow != null);
+        yield return Wait.Seconds(StripPause);
+        if (!IsDone() && UIFeedBase.GetItemObject(null, true) is { } icon)
+        {
+            FloatingGUI.HandBegin(TargetsKey, icon.Transform, default, Vector3.UnitY);
+            FloatingGUI.HandAppend(TargetsKey, next.ViewObjectTransform, default, Vector3.UnitY);
+        }
+        yield return Wait.Until(() => IsDone() || UIFeedBase.CurrentFeedWindow == null);
+
+        bool IsDone() => next.IsReady() != wasReady || next.IsWorking();
     }
 }
