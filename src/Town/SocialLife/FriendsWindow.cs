@@ -8,3 +8,8 @@ sealed class FriendsWindow : Showcase
         UIFriendsInterface.Show();
     }
 }
+
+sealed class FriendCard : Showcase
+{
+    public override void Open() => GUIManager.OpenWindow<UILikeInterface>();
+}
