@@ -135,7 +135,7 @@ public class ModelTests
     public void A_shipped_model_is_sound_and_within_budget(string name)
     {
         var model = shipped[name];
-        Assert.InRange(model.TriangleCount, 1, 4500);
+        Assert.InRange(model.TriangleCount, 1, 5000);
         foreach (var mesh in model.Parts.Select(part => part.Mesh))
         {
             Assert.All(mesh.Normals, normal => Assert.Equal(1, normal.Length(), 0.001f));

@@ -71,7 +71,7 @@ public sealed class Preloader : Component
     void PlayerOnOnBeforeLoad(Player player, bool firstLoad)
     {
         finalizeLoad = false;
-        if (!isFirstLoad)
+        if (!isFirstLoad && !firstLoad)
             Begin();
     }
 
