@@ -42,9 +42,7 @@ public class ClickerTests : TownRun
         var (goods, place) = (Count("corn") + Count("nail"), rabbit.ViewObjectWorldPosition);
         Play(8);
         Assert.NotEqual(place, rabbit.ViewObjectWorldPosition);
-        GameCamera.Instance.ShowInstant(rabbit.ViewObjectWorldPosition, false);
-        Frames(2);
-        Click(PixelOf(rabbit.ViewObjectWorldPosition + new Vector3(0, 0.3f, 0)));
+        Catch(rabbit);
         Play(0.5);
         Assert.True(rabbit.IsDestroyed);
         Assert.True(Count("corn") + Count("nail") > goods);
@@ -149,5 +147,23 @@ public class ClickerTests : TownRun
         Frames(2);
         Click(PixelOf(thing.Transform.Position + new Vector3(0, 0.2f, 0)));
         Play(1.2);
+    }
+
+    /// <summary>Taps it as soon as it comes out from behind trees and houses.</summary>
+    void Catch(EntityClicker rabbit)
+    {
+        for (var i = 0; i < 100; i++)
+        {
+            GameCamera.Instance.ShowInstant(rabbit.ViewObjectWorldPosition, false);
+            Frames(2);
+            var pixel = PixelOf(rabbit.ViewObjectWorldPosition + new Vector3(0, 0.3f, 0));
+            if (Map.Instance.GetScreenPointObject(Camera.Main!.ScreenRay(pixel), 0) == rabbit.ViewGameObject)
+            {
+                Click(pixel);
+                return;
+            }
+            Play(0.3);
+        }
+        Assert.Fail("The rabbit never came into sight.");
     }
 }
