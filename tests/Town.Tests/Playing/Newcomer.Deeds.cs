@@ -68,7 +68,8 @@ partial class Newcomer
         var places = Sight.Things(looks).OrderByDescending(thing => thing.Thing == first).Select(thing => thing.Pixel).ToList();
         Sweep(UIProbe.PixelOf(icon.SceneObject), places.Take(Enough(icon)));
         CloseStrip();
-        return deed;
+        // Nothing has happened when, say, the silo is full.
+        return first.IsAlive() && looks(first) ? null : deed;
     }
 
     /// <summary>For how many things he has what the icon stands for. Of seeds it tells itself, as one is always left.</summary>
