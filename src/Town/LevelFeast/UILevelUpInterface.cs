@@ -156,7 +156,7 @@ public sealed partial class UILevelUpInterface : WindowBase
         var news = report.NewEntities.Select(data => (Entry: (DatabaseEntry)data, Icon: data.Icon, Text: isNew))
             .Concat(report.Unlocked.Select(entity => (Entry: (DatabaseEntry)entity.EntityData, Icon: entity.EntityData.IconGUI, Text: isNew)))
             .Concat(report.NewReceipes.Where(item => !item.Settings.IsCurrency).Select(item => (Entry: (DatabaseEntry)item, Icon: item.Icon, Text: isNew)))
-            .Concat(report.IncreasedCapacity.Select(more => (Entry: (DatabaseEntry)more.Entity, Icon: more.Entity.Icon, Text: $"+{more.Count}")));
+            .Concat(report.IncreasedCapacity.Where(more => more.Count > 0).Select(more => (Entry: (DatabaseEntry)more.Entity, Icon: more.Entity.Icon, Text: $"+{more.Count}")));
         // Some things can be made in several places from now on.
         foreach (var (row, (entry, icon, text)) in news.Distinct().Index())
             newItemPanel.GetItem<ItemPrefab>(row, true)!.Init(icon, entry, text, true);

@@ -75,7 +75,7 @@ public sealed partial class Area : Component
     public bool IsInside(Vector3 position) => position.IsInside(ZoneBorder);
 
     /// <summary>Whether a box reaches onto it. One that only touches doesn't.</summary>
-    public bool IsInside(Bounds box) => ZoneBorder.Intersects(box with { Size = box.Size - new Vector3(0.05f) });
+    public bool IsInside(Bounds box) => ZoneBorder.Intersects(new(box.Center.SetY(Center.Y), box.Size - new Vector3(0.05f, 0, 0.05f)));
 
     /// <summary>Takes its cells of a new map.</summary>
     public void Init()

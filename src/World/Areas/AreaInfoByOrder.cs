@@ -1,7 +1,7 @@
 namespace Tervik.SDK.World.Areas;
 
 /// <summary>Prices from a table: the first area that is bought has the first, wherever it lies, and so on. The last holds for all others.</summary>
-public sealed class AreaInfoByOrder : AreaInfoController
+public sealed class AreaInfoByOrder : AreaInfoController, IChecked
 {
     public sealed class UnlockInfo : IChecked
     {
@@ -14,7 +14,7 @@ public sealed class AreaInfoByOrder : AreaInfoController
         [Designer] public List<Item> Price { get; set; } = [];
         [Designer] public List<Item> Rewards { get; set; } = [];
 
-        IEnumerable<string> IChecked.FindMistakes() => Price.Count == 0 ? ["land needs a \"price\""] : [];
+        IEnumerable<string> IChecked.FindMistakes() => Price.Count > 0 && Price.TrueForAll(item => item.Count > 0) ? [] : ["land needs a \"price\""];
     }
 
     [Designer] public StringLocale LevelNeededTag { get; set; } = "Level_needed";
@@ -41,4 +41,6 @@ public sealed class AreaInfoByOrder : AreaInfoController
         customReward is { Count: > 0 } ? customReward : Current?.Rewards ?? [];
 
     public override int GetAreaUnlockTime(Area area, int customTime) => Current?.UnlockTime ?? 0;
+
+    IEnumerable<string> IChecked.FindMistakes() => OrderedInfo.Length == 0 ? ["land needs an \"orderedInfo\" with its prices"] : [];
 }

@@ -151,6 +151,8 @@ public sealed partial class AreaManager : AreaInfoController, IChecked
     IEnumerable<string> IChecked.FindMistakes()
     {
         var areas = SceneObject.GetAllInChildren<Area>(withInactive: true);
+        if (CustomController is null or AreaManager && areas.Any(area => area is { UnlockedByDefault: false, Mode: Area.AreaMode.Normal }))
+            yield return "land needs a \"customController\" that knows its prices";
         foreach (var area in areas)
             if (area.Index < 0)
                 yield return $"\"{area.SceneObject.Name}\" needs an \"index\"";

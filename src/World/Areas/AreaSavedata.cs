@@ -6,16 +6,20 @@ public sealed class AreaSavedata : PlayerStored<AreaSavedata>
     public const string NameShort = "zn";
     public const string NameFull = "Zones";
 
+    /// <summary>What the player owned of land that this version of the game doesn't have. Another may, so it is saved again.</summary>
+    readonly List<JsonObject> unknownAreas = [];
+
     static IReadOnlyList<Area> Areas => AreaManager.Instance?.Areas ?? [];
 
     public override JsonObject? Serialize()
     {
-        JsonNode[] entries = [.. Areas.Select(area => area.Serialize()).OfType<JsonObject>()];
+        JsonNode[] entries = [.. Areas.Select(area => area.Serialize()).OfType<JsonObject>(), .. unknownAreas.Select(entry => entry.DeepClone())];
         return entries.Length > 0 ? new() { ["o"] = new JsonArray(entries) } : null;
     }
 
     public override void Deserialize(JsonObject? _data)
     {
+        unknownAreas.Clear();
         Area.UnlockingBegin();
         foreach (var area in Areas)
             area.BeforeDeserialize();
@@ -49,7 +53,7 @@ public sealed class AreaSavedata : PlayerStored<AreaSavedata>
     static bool IsMissing(Item? item) => item?.Data == null;
 
     /// <summary>An area that took the place of one that is gone belongs to whoever had that.</summary>
-    static void Deserialize(int index, JsonObject entry)
+    void Deserialize(int index, JsonObject entry)
     {
         if (index < 0)
             return;
@@ -60,7 +64,9 @@ public sealed class AreaSavedata : PlayerStored<AreaSavedata>
         }
         var heirs = Areas.Where(area => area.OwnerIndex == index).ToList();
         heirs.ForEach(area => area.Unlocked = true);
-        if (heirs.Count == 0)
-            Log.Warning($"Area {index}, which the player owned, is gone from the town.");
+        if (heirs.Count > 0)
+            return;
+        Log.Warning($"Area {index}, which the player owned, is gone from the town. It is kept until the game knows it.");
+        unknownAreas.Insert(0, entry);
     }
 }

@@ -61,7 +61,7 @@ partial class PlayerEntities
         /// <summary>What it covers, a little less than its cells; null for what takes none.</summary>
         Bounds? Ground =>
             Entity?.GetSettings<ComponentMapObjectSettings>() is { IsDynamic: false } && ComponentMapObject.GetBounds(Entity, Position.SetY(0), IsFlipped) is { } box
-                ? box with { Size = box.Size - new Vector3(0.1f) }
+                ? box with { Size = box.Size - new Vector3(0.1f, 0, 0.1f) }
                 : null;
     }
 

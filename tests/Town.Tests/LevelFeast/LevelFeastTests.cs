@@ -33,4 +33,15 @@ public class LevelFeastTests : TownRun
         Play(7);
         Assert.Equal(Count("coin"), double.Parse(TextsInSight("Coins")[0]));
     }
+
+    [Fact]
+    public void A_building_that_only_costs_something_else_from_now_on_is_no_news()
+    {
+        var shop = EntityDatabase.Instance.First(data => data.GetData<ComponentShopData>() is { ShopPacks.Length: > 1 }).GetData<ComponentShopData>()!;
+        (shop.ShopPacks[0], shop.ShopPacks[1]) = (new() { maxSelfCount = 3 }, new() { maxSelfCount = 3, level = 2 });
+        PlayerItems.Current.AddItem(Item.ExperienceID, PlayerExperience.ExpAtLevel(1), null, ProcessMethod.NoCheck, DisplayType.Normal);
+        Play(4);
+        Assert.Contains(NewsReport.CurrentReport.IncreasedCapacity, more => more.Entity == shop.Data);
+        Assert.DoesNotContain("+0", UIProbe.Texts(Window.SceneObject));
+    }
 }

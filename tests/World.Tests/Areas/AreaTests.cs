@@ -142,6 +142,32 @@ public class AreaTests : Territory
         Assert.Equal(offered, Names([.. chosen]));
     }
 
+    [Fact]
+    public void Land_that_this_version_does_not_have_still_belongs_to_the_player()
+    {
+        AreaSavedata.Current.Deserialize((JsonObject)JSONHelper.Parse("""{"o":[{"i":77},{"i":78},{"i":4}]}""")!);
+        Assert.Equal("""{"o":[{"i":4},{"i":77},{"i":78}]}""", Saved());
+    }
+
+    [Theory]
+    [InlineData("", 8, "land needs a \"customController\" that knows its prices")]
+    [InlineData("""{ "type": "AreaInfoByOrder" }""", 8, "land needs an \"orderedInfo\" with its prices")]
+    [InlineData("""{ "type": "AreaInfoByOrder", "orderedInfo": [{ "unlockTime": 5 }] }""", 8, "land needs a \"price\"")]
+    [InlineData("""{ "type": "AreaInfoBySize" }""", 8, "land needs an \"areaPrice\"")]
+    [InlineData("""{ "type": "AreaInfoBySize", "areaPrice": [{}] }""", 7, "\"Old\" and \"New\" overlap")]
+    public void Designers_hear_of_land_that_can_not_be_sold(string rule, int x, string mistake)
+    {
+        TestContent.Open(
+            ("town", $$"""
+                {
+                  "type": "Template", "components": [{{(rule == "" ? "" : rule + ",")}}
+                    { "type": "AreaManager"{{(rule == "" ? "" : ", \"customController\": \".\"")}} }],
+                  "children": [{ "name": "Old", "components": [{ "type": "Area", "index": 0 }] }, { "name": "New", "position": [{{x}}, 0, 0], "components": [{ "type": "Area", "index": 1 }] }]
+                }
+                """));
+        Assert.Matches($@"^content/town\.json\(\d+\): {mistake}$", Assert.Single(Assets.LoadAll()).ToString());
+    }
+
     void BuyTwo()
     {
         Land(1).TryUnlock();

@@ -37,12 +37,12 @@ public abstract class MapRun : FreshRun
                   "type": "EntityDatabase",
                   "components": [{ "type": "ComponentMapObject", "nodeCheckers": [{ "type": "NodeCheckerFree" }, { "type": "NodeCheckerTag", "tagMask": 1 }] }],
                   "folders": [
-                    { "name": "Houses", "settings": { "categoryName": "Houses" }, "entries": ["house", "shed"] },
+                    { "name": "Houses", "settings": { "categoryName": "Houses" }, "entries": ["house", "shed", "mat"] },
                     { "name": "Animals", "settings": { "categoryName": "Animals", "componentSettings": [{ "type": "ComponentMapObjectSettings", "isDynamic": true }] }, "entries": ["cow"] }
                   ]
                 }
                 """),
-            Define("house", 1, "2, 2, 3"), Define("shed", 2, "1, 1, 1"), Define("cow", 3, "1, 1, 1"),
+            Define("house", 1, "2, 2, 3"), Define("shed", 2, "1, 1, 1"), Define("cow", 3, "1, 1, 1"), Define("mat", 4, "1, 0, 1"),
             ("body", """{ "type": "Template", "children": [{ "name": "Body" }] }"""),
             ("plan", $$"""{ "type": "EntityDefaults", "entities": [{{entities}}] }"""),
             ("eye", """{ "type": "Template", "position": [30, 24.5, 30], "angles": [30, 225, 0], "components": [{ "type": "GameCamera" }, { "type": "Camera" }] }"""),

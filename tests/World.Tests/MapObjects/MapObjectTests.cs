@@ -128,6 +128,7 @@ public class MapObjectTests : Grid.MapRun
     [Theory]
     [InlineData("shed", "0.5, 0, 3.5", null)]
     [InlineData("shed", "0.5, 0, 1.5", "\"shed\" stands in \"house\"")]
+    [InlineData("mat", "0.5, 0, 1.5", "\"mat\" stands in \"house\"")]
     [InlineData("shed", "3, 0, 3.5", "\"shed\" has to cover whole cells, as it does at [3.5, 0, 3.5]")]
     [InlineData("cow", "0.2, 0, 0.3", null)]
     public void Designers_hear_what_can_not_stand_where_they_want_it(string name, string place, string? mistake)
