@@ -50,7 +50,7 @@ public sealed class Wish : Component, IClickable
         group.Icon(Asked.Icon);
         count = group.AddPrefab<BubbleText>();
         // The number is wider than the picture.
-        group.SetBubblePositions((int index, int _, out Vector2 place, out float angle) => (place, angle) = (new(index == 0 ? -0.72f : 0.5f, 0), 0));
+        group.SetBubblePositions((int index, int _, out Vector2 place, out float angle) => (place, angle) = (new(index == 0 ? -0.67f : 0.49f, 0), 0));
         ShowCount(Asked.id, 0, null);
     }
 

@@ -70,4 +70,33 @@ public class FieldTests : SweepRun
         ComeBack();
         Assert.All(All("field"), field => Assert.True(((EntityFarm)field).IsIdle()));
     }
+
+    [Theory]
+    [InlineData("wheat")]
+    [InlineData("corn")]
+    [InlineData("carrot")]
+    [InlineData("tomato")]
+    [InlineData("strawberry")]
+    [InlineData("pumpkin")]
+    public void Every_crop_is_pulled_out_in_rows_and_flies_from_its_field_with_a_sound_of_its_own(string crop)
+    {
+        var heard = new HashSet<string>();
+        AudioController.OnAudioRequested2D += (id, _) => heard.Add(id);
+        var field = fields[0];
+        var beginning = float.PositiveInfinity;
+        AttractedParticles.OnAnimationBegin += goods =>
+        {
+            if (goods.Item == The(crop))
+                beginning = Vector2.Distance(UIProbe.PixelOf(goods.SceneObject), PixelOf(field.ViewObjectWorldPosition));
+        };
+        field.jobs.SetDrop([new(field.EntityData.GetRecipe(The(crop))!)]);
+        Tap(field);
+        Sweep(null, field);
+        // No farther from the soil than ears are high.
+        Assert.InRange(beginning, 0, 60);
+        Assert.Contains(crop, heard);
+        Assert.Contains(field.ViewGameObject!.GetAllInChildren<ModelRenderer>(), plants => plants.Model!.Id == $"{crop}-4");
+        Play(1);
+        Assert.DoesNotContain(field.ViewGameObject!.GetAllInChildren<ModelRenderer>(), plants => plants.Model!.Id.StartsWith(crop));
+    }
 }

@@ -4,7 +4,7 @@ namespace Tervik.Town.Tests.Gallery;
 public class WindowTests : TownRun
 {
     /// <summary>In pixels; smaller letters can't be read.</summary>
-    const float SmallestLetter = 8;
+    const float SmallestLetter = 9;
 
     public static TheoryData<int, int, LanguageCode> Shapes => new(
         from size in new[] { (800, 600), (1280, 720), (2560, 1080), (720, 1280) }
@@ -20,6 +20,19 @@ public class WindowTests : TownRun
         Play(1);
         var faults = Showcase.All.SelectMany(window => InEach(window, FindFaults)).ToList();
         Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    [Theory]
+    [InlineData(800, 600)]
+    [InlineData(600, 800)]
+    public void What_always_lies_over_the_town_can_be_read_in_small_windows(int width, int height)
+    {
+        Screen.SetSize(new(width, height));
+        Enter();
+        var texts = Scenes.Active.Roots.SelectMany(root => root.GetAllInChildren<Text>()).Where(text => text.Shown != "").ToList();
+        Assert.Contains(texts, text => text.Shown == "400");
+        Assert.Contains(texts, text => text.Shown == "150");
+        Assert.All(texts, text => Assert.True(text.ShownSize * PixelsOf(text.Rect) >= SmallestLetter, $"\"{text.Shown}\" is too small to read"));
     }
 
     [Fact]

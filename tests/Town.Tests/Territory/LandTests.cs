@@ -48,6 +48,26 @@ public class LandTests : TownRun
         Assert.Empty(Bubbles.GetBubbles<Bubble>(area.Transform, false));
     }
 
+    [Fact]
+    public void No_price_looks_out_from_under_a_button()
+    {
+        Screen.SetSize(new(800, 600));
+        Enter();
+        var market = UIProbe.PixelOf(UIProbe.Find("Market")!);
+        var board = Signs.Select(sign => sign.Find("Board")!).First(board => board.IsActive);
+        MoveUnder(market + new Vector2(30, 0));
+        Assert.False(board.IsActive);
+        MoveUnder(new(400, 300));
+        Assert.True(board.IsActive);
+
+        void MoveUnder(Vector2 pixel)
+        {
+            var sign = board.Transform.Parent!;
+            sign.Position += GameCamera.PointScreen2World(pixel) - GameCamera.PointScreen2World(UIProbe.PixelOf(board));
+            Frames(2);
+        }
+    }
+
     /// <summary>The signs at all land that can be bought.</summary>
     static List<SceneObject> Signs =>
         [.. AreaManager.Instance.AllAreas.Select(area => area.SceneObject.Find("Sign")).OfType<SceneObject>().Where(sign => sign.IsActive)];
