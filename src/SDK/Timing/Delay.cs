@@ -47,10 +47,10 @@ public sealed partial class Delay : Component
 
     /// <summary>Queues a call that waits at least the given seconds of the game clock.</summary>
     public static void CallInQueueLate(Action? action, object? owner, int delta, IList<Condition>? conditions, Priority priority) =>
-        CallInQueueLate(action, owner, delta < 1 ? 0 : Clocks.time + delta, conditions, priority);
+        CallInQueueAt(action, owner, delta < 1 ? 0 : Clocks.time + delta, conditions, priority);
 
     /// <summary>Queues a call that waits for a time of the game clock, and for nothing else unless conditions are given.</summary>
-    public static void CallInQueueLate(Action? action, object? owner, long time, IList<Condition>? conditions, Priority priority)
+    public static void CallInQueueAt(Action? action, object? owner, long time, IList<Condition>? conditions, Priority priority)
     {
         if (Queue == null)
         {

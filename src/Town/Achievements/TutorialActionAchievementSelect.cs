@@ -43,7 +43,7 @@ public sealed class TutorialActionAchievementSelect : TutorialAction
 
     void CheckVisible(IPooledScrollPanelItem? row)
     {
-        var line = achievement is { done: true } ? wnd?.GetLine(achievement, false) : null;
+        var line = achievement is { done: true, RewardDone: false } ? wnd?.GetLine(achievement, false) : null;
         if (line == selectedLine)
             return;
         if (selectedLine != null)

@@ -122,11 +122,13 @@ public sealed class UICollections : EntityWindowBase
         foreach (var source in Laboratory.SourcesOf(CurrentDecor).ToList())
             if (Laboratory.IsCollected(source))
                 ShopWindow.Show(source);
-            else
+            else if (PlayerEntities.Current.GetEntity(source.Name) is { } found)
             {
-                GameCamera.Instance.ShowObject(this, PlayerEntities.Current.GetEntity(source.Name), false);
+                GameCamera.Instance.ShowObject(this, found, false);
                 Close();
             }
+            else
+                Log.Warning($"There is no {source.Name} on the map to lead to.");
     }
 
     public void ShowHint(string info) => GUIManager.GetWindow<UIItemHint>()?.Init(null, info, null, infoButton.Transform);

@@ -18,7 +18,7 @@ public sealed class RandomNoise : Component
             AudioController.Play(sound, Transform.Position, 1);
         // Without any pause the game would do nothing else.
         var pause = Math.Max(1, minPauseSec + (randomPauseSec > 0 ? Chance.Range(0, randomPauseSec) : 0));
-        Delay.CallInQueueLate(() => Wait(true), this, Clocks.time + pause, null, Delay.Priority.Normal);
+        Delay.CallInQueueAt(() => Wait(true), this, Clocks.time + pause, null, Delay.Priority.Normal);
     }
 
     protected override void OnEnable() => Wait(playOnEnable);

@@ -52,7 +52,7 @@ public sealed class ComponentFBStories : ComponentController<ComponentFBStoriesS
     {
         var download = Http.Get(address);
         yield return download;
-        if (PictureFile.Read(download.Result.Body) is not { } image)
+        if (!download.Result.IsOk || PictureFile.Read(download.Result.Body) is not { } image)
         {
             Log.Error($"There is no picture at {address}: {download.Result.Error}");
             yield break;

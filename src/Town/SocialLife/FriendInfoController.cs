@@ -24,7 +24,11 @@ public sealed class FriendInfoController : Component
         Player.OnLoaded -= Fill;
     }
 
-    void Refresh(Player player) => (playerName.Value, playerLevel.Value, playerLikes.Value) = (player.SceneObject.Name, "", "");
+    void Refresh(Player player)
+    {
+        (playerName.Value, playerLevel.Value, playerLikes.Value) = (player.SceneObject.Name, "", "");
+        (playerPhoto.Sprite, noPhoto.IsOn) = (null, true);
+    }
 
     void Fill(Player player, bool isFirst)
     {

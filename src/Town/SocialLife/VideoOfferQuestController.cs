@@ -24,5 +24,5 @@ public static class VideoOfferQuestController
         OnUpdateData?.Invoke();
     }
 
-    public static void GiveReward(Item reward) => PlayerItems.Current.AddItem(reward, null, ProcessMethod.Reject, DisplayType.Normal);
+    public static void GiveReward(Item reward) => PlayerItems.Current.AddItem(reward, null, ProcessMethod.NoCheck, DisplayType.Normal);
 }

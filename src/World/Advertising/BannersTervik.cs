@@ -94,7 +94,7 @@ public sealed class BannersTervik : AdManager<BannersWrapper>
         AwaitNext();
     }
 
-    void AwaitNext() => Delay.CallInQueueLate(ShowBanner, this, nextShow, null, Delay.Priority.Normal);
+    void AwaitNext() => Delay.CallInQueueAt(ShowBanner, this, nextShow, null, Delay.Priority.Normal);
 
     void OnPlayerLoaded(Player player, bool firstLoad) => ShowBanner();
 

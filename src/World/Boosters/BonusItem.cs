@@ -112,7 +112,7 @@ public sealed class BonusItem : VIP.Bonus
     {
         if (Clocks.time >= NextTimer)
             NextTimer = Clocks.time + Cooldown;
-        Delay.CallInQueueLate(Regenerate, this, NextTimer, null, Delay.Priority.Normal);
+        Delay.CallInQueueAt(Regenerate, this, NextTimer, null, Delay.Priority.Normal);
     }
 
     void Regenerate()

@@ -12,7 +12,7 @@ partial class VIP
             if (remaining < 0)
                 return;
             var end = Clocks.time + remaining;
-            Delay.CallInQueueLate(() => Store.Reload(() => booster.Owner.OnTimerCompleted(bundle)), null, end, null, Delay.Priority.Normal);
+            Delay.CallInQueueAt(() => Store.Reload(() => booster.Owner.OnTimerCompleted(bundle)), null, end, null, Delay.Priority.Normal);
             boosterTimers[(int)booster.BoosterType] = end;
         }
     }
@@ -119,7 +119,7 @@ partial class VIP
         OnVIPBoosterActiveChanged?.Invoke(type, true);
         foreach (var bundle in BankBundles.list ?? [])
             if (bundle.GotBooster(type))
-                Delay.CallInQueueLate(() => OnTimerCompleted(bundle), null, boosterTimers[(int)type], null, Delay.Priority.Normal);
+                Delay.CallInQueueAt(() => OnTimerCompleted(bundle), null, boosterTimers[(int)type], null, Delay.Priority.Normal);
     }
 
     void RequestRefresh()

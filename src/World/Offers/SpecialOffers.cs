@@ -77,7 +77,7 @@ public sealed class SpecialOffers : Component
             OnOfferEnd?.Invoke(Timeout);
     }
 
-    void AwaitTimeout() => Delay.CallInQueueLate(CheckTimeout, this, Timeout, null, Delay.Priority.Normal);
+    void AwaitTimeout() => Delay.CallInQueueAt(CheckTimeout, this, Timeout, null, Delay.Priority.Normal);
 
     void CheckTimeout()
     {

@@ -1,8 +1,14 @@
+using System.Text;
+
 namespace Tervik.Town.Tests.Achievements;
 
 public class AchievementTests : TownRun
 {
-    public AchievementTests()
+    const string Lesson = """
+        { "id": "reward-lesson", "type": "Template", "components": [{ "type": "Tutorial", "stages": [{ "type": "AchievementSelect" }, { "type": "Pause" }] }] }
+        """;
+
+    public AchievementTests() : base(("zz/lesson.json", Encoding.UTF8.GetBytes(Lesson)))
     {
         Enter();
         WindowBase.CanOpenGlobal += window => window is not (UILevelUpInterface or QuestsInterface);
@@ -40,6 +46,53 @@ public class AchievementTests : TownRun
         PlayerItems.Current.RemoveItem(wheat, 5, null, DisplayType.Hidden);
         Assert.True(field.TryCollect(null));
         Assert.Equal(1, deed.progress);
+    }
+
+    [Fact]
+    public void A_bench_that_was_given_up_is_not_a_built_one()
+    {
+        var deed = Of(AchievementType.Build);
+        Buy("garden-bench", Thing("barn").Transform.Position);
+        Click("Cancel");
+        Play(1);
+        Assert.Equal(0, deed.progress);
+        Buy("garden-bench", new(9.5f, 0, 5));
+        Assert.Equal(1, deed.progress);
+    }
+
+    [Fact]
+    public void The_days_of_a_friend_are_not_the_players()
+    {
+        var chest = PlayerEntities.Current.GetEntities<EntityDailyDefault>().First();
+        chest.DoCollect();
+        chest.SkipToNextDay();
+        Player.Current.Save(forced: true);
+        Player.Create().Load(new(Player.GetLastLoadedProfile()));
+        Play(2);
+        Assert.Equal(1, Player.Active.Entities()!.GetEntities().OfType<EntityDailyDefault>().First().BonusPosition);
+        Assert.Equal(0, Of(AchievementType.DayCount).progress);
+    }
+
+    [Fact]
+    public void A_lesson_points_at_a_reward_that_waits_and_not_at_a_finished_deed()
+    {
+        var (finished, waiting) = (Book.Achivements[0], Book.Achivements[1]);
+        finished.SubmitProgress(finished.levels[^1].goal);
+        foreach (var _ in finished.levels)
+            finished.GetReward();
+        waiting.SubmitProgress(waiting.levels[^1].goal);
+        Click("Deeds");
+        Play(1);
+        var lesson = Assets.Get<Template>("reward-lesson").Copy<SDK.Tutorial.Tutorial>();
+        lesson.Begin();
+        var button = UIAchievementInterface.instance!.GetLine(waiting, false)!.takeRewardButton;
+        Assert.Equal([button.SceneObject], lesson.UITargets);
+        foreach (var _ in waiting.levels)
+        {
+            Click(UIProbe.PixelOf(button.SceneObject));
+            Play(0.5);
+        }
+        Assert.Empty(lesson.UITargets);
     }
 
     static Achievement Of(AchievementType type) => Book.Achivements.Find(one => one.actionType == type)!;

@@ -34,6 +34,33 @@ public class FriendTests : TownRun
         Assert.Empty(network.Visited);
     }
 
+    [Fact]
+    public void Whoever_answers_is_visited_even_if_his_card_shows_somebody_else_by_now()
+    {
+        Click("Anna");
+        network.Turn();
+        Play(0.5);
+        network.Answer("Anna", FriendStatus.Available);
+        Assert.Equal(["Anna"], network.Visited);
+    }
+
+    [Fact]
+    public void A_stranger_is_not_taken_for_the_friend_who_was_visited_before()
+    {
+        Visit("Anna", level: 3);
+        Assert.Equal(["Anna", "7"], TextsInSight("Host"));
+        Visit("stranger", level: 30);
+        Assert.Equal([Player.Active.SceneObject.Name, "30"], TextsInSight("Host"));
+
+        void Visit(string id, int level)
+        {
+            var host = Player.Create();
+            host.UserId = id;
+            host.Load(new() { ["lvl"] = $"{level}" });
+            Play(2);
+        }
+    }
+
     sealed class Friend(string name) : IFriend
     {
         public event Action<IFriend, FriendStatus>? OnServerResponse;
@@ -52,16 +79,23 @@ public class FriendTests : TownRun
         }
     }
 
-    sealed class Network : IFriendsNetwork
+    internal sealed class Network : IFriendsNetwork
     {
         readonly Friend[] friends = [new("Anna"), new("Boris")];
+
+        /// <summary>The friends come in another order.</summary>
+        public void Turn()
+        {
+            Array.Reverse(friends);
+            OnFriendsLoaded?.Invoke();
+        }
 
         public event Action? OnFriendsLoaded;
 
         public List<string> Visited { get; } = [];
         public bool IsLoggedIn => true;
         public string Id => "me";
-        public string? DeepLink => null;
+        public string? DeepLink { get; init; }
         public IReadOnlyList<IFriend> Friends => friends;
 
         public void Answer(string name, FriendStatus status) => Array.Find(friends, friend => friend.Name == name)!.Answer(status);

@@ -141,6 +141,20 @@ public class StorageTests : TownRun
         Assert.Equal((4, 100), (Count("plank"), Barn.Size.Value));
     }
 
+    [Fact]
+    public void A_price_that_names_planks_twice_takes_all_of_them()
+    {
+        var plank = ItemDatabase.Instance["plank"]!.ID;
+        Barn.Size.UpgradeItems.Clear();
+        Barn.Size.UpgradeItems.Add(new() { UpgradeItems = [new() { id = plank, Count = 5 }, new() { id = plank, Count = 5 }] });
+        Items.RemoveItem(plank, Count("plank"), null, DisplayType.Hidden);
+        Give("plank", 7);
+        UIStorage.ExtendStorage(Barn, null);
+        Play(0.5);
+        Click("Buy");
+        Assert.Equal((0, 125), (Count("plank"), Barn.Size.Value));
+    }
+
     void Choose(string item, int? tab)
     {
         if (tab is { } index)
