@@ -36,9 +36,8 @@ partial class UIStorage
     {
         if (storage.TryUpgrade(viewObject, null))
             return;
-        // The purchase looks at each line alone, so lines for the same item have to be one; and it is tried only once.
-        var price = PlayerItems.AddItemsToListWithoutDuplicates(storage.UpgradePrice(), new List<Item>());
-        Payment.PurchaseShortage(price, () => storage.TryUpgrade(viewObject, null), null, viewObject, showBuyDialog: true);
+        // Tried only once more: what was bought may have taken the gems that the room costs too.
+        Payment.PurchaseShortage(storage.UpgradePrice() ?? [], () => storage.TryUpgrade(viewObject, null), null, viewObject, showBuyDialog: true);
     }
 
     void ExtendStorage()

@@ -28,4 +28,24 @@ public class CollectionTests : TownRun
         Click("Buy");
         Assert.Equal((1, true), (Count("bread"), Count("gem") < gems));
     }
+
+    [Fact]
+    public void A_place_of_finds_that_is_not_on_the_map_leads_nowhere()
+    {
+        var window = GUIManager.GetWindow<UICollections>()!;
+        window.Open(new Laboratory());
+        Play(1);
+        Click(UIProbe.PixelOf(window.SceneObject.Find("End/Where")!));
+        Play(0.5);
+        Assert.True(window.IsOpened);
+    }
+
+    sealed class Laboratory : EntityBase, ILaboratory
+    {
+        public int CollectedItemsCount => 0;
+        public bool IsCollected(ItemData piece) => false;
+        public bool IsCollected(EntityData decor) => false;
+        public void AddCollectionsDecor(int decorId) { }
+        public IEnumerable<EntityData> SourcesOf(EntityCollectionDecor decor) => [EntityDatabase.Instance["monument-egg"]!];
+    }
 }

@@ -112,5 +112,29 @@ public class DialogTests : TownRun
         Assert.Contains("News", TextsInSight());
     }
 
+    [Fact]
+    public void A_question_leaves_the_window_below_open()
+    {
+        GUIManager.OpenWindow<MarketWindow>();
+        Play(0.5);
+        UIDialog.Show("Sure?", new UIDialog.Label("It is a long way."));
+        Play(0.5);
+        Press(Key.Escape);
+        Play(0.5);
+        Assert.DoesNotContain("Sure?", TextsInSight());
+        Assert.True(GUIManager.IsWindowOpened<MarketWindow>());
+    }
+
+    [Fact]
+    public void A_part_that_the_dialog_cannot_draw_costs_it_nothing_else()
+    {
+        UIDialog.Show("News", new Fireworks(), new UIDialog.Label("The fair has come."));
+        Play(0.5);
+        Assert.Contains("The fair has come.", TextsInSight());
+        Assert.Single(TakeErrors());
+    }
+
+    sealed record Fireworks : UIDialog.Data;
+
     static List<UIDialogPart> Parts => GUIManager.GetWindow<UIDialog>()!.SceneObject.GetAllInChildren<UIDialogPart>(withInactive: true);
 }

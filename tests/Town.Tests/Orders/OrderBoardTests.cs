@@ -34,6 +34,7 @@ public class OrderBoardTests : TownRun
     [Fact]
     public void The_place_of_a_rejected_order_stays_empty_for_ten_minutes_or_a_few_gems()
     {
+        GamePricing.TimePriceCalculate += (ref double price) => price *= 3;
         UIOrdersInterface.Instance!.Open(Board);
         Play(1);
         var order = Board.Tasks[UIOrdersInterface.Instance.Selected]!;
