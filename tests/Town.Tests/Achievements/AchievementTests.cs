@@ -52,9 +52,8 @@ public class AchievementTests : TownRun
     public void A_bench_that_was_given_up_is_not_a_built_one()
     {
         var deed = Of(AchievementType.Build);
-        Buy("garden-bench", Thing("barn").Transform.Position);
-        Click("Cancel");
-        Play(1);
+        EntityBuilder.CreateDraggable(EntityDatabase.Instance["garden-bench"]!, takeMoney: true);
+        Map.Instance.DragCancel(_forced: true);
         Assert.Equal(0, deed.progress);
         Buy("garden-bench", new(9.5f, 0, 5));
         Assert.Equal(1, deed.progress);

@@ -117,9 +117,9 @@ public class DialogTests : TownRun
     {
         GUIManager.OpenWindow<MarketWindow>();
         Play(0.5);
-        UIDialog.Show("Sure?", new UIDialog.Label("It is a long way."));
+        UIDialog.Show("Sure?", new UIDialog.ButtonDefault("Not today"));
         Play(0.5);
-        Press(Key.Escape);
+        Click("Not today");
         Play(0.5);
         Assert.DoesNotContain("Sure?", TextsInSight());
         Assert.True(GUIManager.IsWindowOpened<MarketWindow>());

@@ -35,6 +35,7 @@ public class OrderBoardTests : TownRun
     public void The_place_of_a_rejected_order_stays_empty_for_ten_minutes_or_a_few_gems()
     {
         GamePricing.TimePriceCalculate += (ref double price) => price *= 3;
+        PlayerItems.Current.AddItem(new Item(Item.Gem, 100), null, ProcessMethod.NoCheck, DisplayType.Hidden);
         UIOrdersInterface.Instance!.Open(Board);
         Play(1);
         var order = Board.Tasks[UIOrdersInterface.Instance.Selected]!;
