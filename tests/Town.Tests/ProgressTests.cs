@@ -19,7 +19,7 @@ public class ProgressTests : TownRun
     public void People_ask_for_what_the_farm_gives_and_pay_for_it()
     {
         Enter();
-        Assert.Equal(["A few planks: Collect: Plank 0/2", "A golden field: Collect: Wheat 0/8", "The first sale: Use or sell: Wheat 0/3"], Asked.Order());
+        Assert.Equal(["A few planks: Collect: Plank 0/2", "A golden field: Collect: Wheat 0/8", "The first sale: Sell in the market: Wheat 0/3"], Asked.Order());
         Harvest(1);
         ComeBack();
         Assert.Contains("A golden field: Collect: Wheat 6/8", Asked);
@@ -28,6 +28,17 @@ public class ProgressTests : TownRun
         TakeAll();
         Assert.Equal(coins + 30, Count("coin"));
         Assert.DoesNotContain(Asked, line => line.StartsWith("A golden field"));
+    }
+
+    [Fact]
+    public void Sowing_is_no_sale()
+    {
+        Enter();
+        Harvest(1);
+        Assert.Contains("The first sale: Sell in the market: Wheat 0/3", Asked);
+        Open("Market");
+        Click("Sell");
+        Assert.Contains("The first sale: Sell in the market: Wheat 1/3", Asked);
     }
 
     [Fact]

@@ -14,6 +14,8 @@ public sealed class QuestLogicCollect : QuestLogic
         Bring,
         /// <summary>Spend so many.</summary>
         Spend,
+        /// <summary>Sell so many in the market.</summary>
+        Sell,
     }
 
     double progress;
@@ -21,7 +23,7 @@ public sealed class QuestLogicCollect : QuestLogic
     [Designer] public Kind QuestKind { get; set; }
     [Designer] public Item Item { get; set; } = null!;
 
-    bool IsCounted => QuestKind is Kind.Collect or Kind.Spend;
+    bool IsCounted => QuestKind is Kind.Collect or Kind.Spend or Kind.Sell;
     double Progress => IsCounted ? progress : PlayerItems.Current.ItemCount(Item.id);
     bool IsCompleted => Progress >= Item.Count;
 
@@ -30,7 +32,7 @@ public sealed class QuestLogicCollect : QuestLogic
 
     public override void Show()
     {
-        if (QuestKind != Kind.Spend)
+        if (QuestKind is not (Kind.Spend or Kind.Sell))
             GameCamera.Instance.ShowObject(this, ComponentJobQueue.Instance.GetProducer(Item.id));
     }
 
@@ -54,12 +56,16 @@ public sealed class QuestLogicCollect : QuestLogic
         OnQuestEnd();
         if (QuestKind == Kind.Bring)
             QuestManager.OnQuestClaimed += OnClaim;
-        PlayerItems.Current.ItemsUpdatedEvent += ItemCheck;
+        if (QuestKind == Kind.Sell)
+            MarketRow.Sold += ItemCheck;
+        else
+            PlayerItems.Current.ItemsUpdatedEvent += ItemCheck;
     }
 
     protected override void OnQuestEnd()
     {
         QuestManager.OnQuestClaimed -= OnClaim;
+        MarketRow.Sold -= ItemCheck;
         PlayerItems.Current?.ItemsUpdatedEvent -= ItemCheck;
     }
 

@@ -3,6 +3,11 @@ namespace Tervik.Town.Trading;
 /// <summary>One kind of goods in the market: a press sells one of them.</summary>
 public sealed class MarketRow : PooledScrollPanelItem
 {
+    static MarketRow() => Statics.OnReset(() => Sold = null);
+
+    /// <summary>Tells the item and how many of it went.</summary>
+    public static event Action<int, double>? Sold;
+
     [Designer] Image icon = null!;
     [Designer] Text title = null!;
     [Designer] Text count = null!;
@@ -29,8 +34,10 @@ public sealed class MarketRow : PooledScrollPanelItem
 
     public void Sell()
     {
-        if (PlayerItems.Current.RemoveItem(Goods, 1, SceneObject, DisplayType.Normal))
-            PlayerItems.Current.AddItem(Item.CoinID, Goods.BasicPrice, sell, ProcessMethod.NoCheck, DisplayType.Normal);
+        if (!PlayerItems.Current.RemoveItem(Goods, 1, SceneObject, DisplayType.Normal))
+            return;
+        PlayerItems.Current.AddItem(Item.CoinID, Goods.BasicPrice, sell, ProcessMethod.NoCheck, DisplayType.Normal);
+        Sold?.Invoke(Goods.ID, 1);
     }
 
     void OnItemsUpdate(int id, double change, SceneObject? source) => ShowCount();

@@ -32,6 +32,14 @@ public class OrderBoardTests : TownRun
     }
 
     [Fact]
+    public void A_paper_hangs_on_the_board_for_every_order()
+    {
+        var papers = Board.ViewGameObject!.GetAllInChildren<BoardTaskView>(withInactive: true);
+        Assert.Equal(9, papers.Count);
+        Assert.Equal(Board.Tasks.Length, papers.Count(paper => paper.SceneObject.IsOn));
+    }
+
+    [Fact]
     public void The_place_of_a_rejected_order_stays_empty_for_ten_minutes_or_a_few_gems()
     {
         GamePricing.TimePriceCalculate += (ref double price) => price *= 3;

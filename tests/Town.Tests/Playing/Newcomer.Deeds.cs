@@ -30,7 +30,8 @@ partial class Newcomer
         return $"closes \"{title}\"";
     }
 
-    static WindowBase? WindowInSight() => GUIManager.GetWindows(typeof(WindowBase)).Find(window => window.IsOpened && window is not UIFeedBase and not UIProgressInterface);
+    /// <summary>Nobody answers the one who only cheers: he leaves by himself.</summary>
+    static WindowBase? WindowInSight() => GUIManager.GetWindows(typeof(WindowBase)).Find(window => window.IsOpened && window is not UIFeedBase and not UIProgressInterface and not UITapTapPanel);
 
     void Dismiss(WindowBase window)
     {
