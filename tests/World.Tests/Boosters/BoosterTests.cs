@@ -54,14 +54,18 @@ public class BoosterTests : Market
         Assert.Equal((1, 1, 0), Levels);
     }
 
-    [Fact]
-    public void A_period_that_ended_while_the_game_was_closed_takes_all_its_boosters_along()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_period_that_ended_while_the_game_was_closed_takes_all_its_boosters_along(bool isShopLate)
     {
         Enter();
         Subscribe("month", 30, isRenewing: false);
         Player.Current.Save(forced: true);
         Clock.Advance(31 * 86400);
-        EnterAgain();
+        EnterAgain(withShop: !isShopLate);
+        if (isShopLate)
+            Store.Connect(Shop);
         Play(1);
         Assert.Equal((0, 0, 0), Levels);
     }

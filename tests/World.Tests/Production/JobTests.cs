@@ -131,7 +131,8 @@ public class JobTests : Workshops
             bakery.AddJob(The("bread"));
             Play(61);
             Assert.Equal("1 bread, 3 cake", Waiting(bakery));
-            Assert.True(bakery.ClaimDropAll(true, null, DisplayType.Normal, ProcessMethod.Reject));
+            while (bakery.GotDrop())
+                Assert.True(bakery.ClaimDrop(one: false, ProcessMethod.Reject));
         }
         Assert.Equal(6, Items.ItemCount("cake"));
     }

@@ -84,9 +84,11 @@ public class QuestTests : Hamlet
     [Fact]
     public void A_quest_whose_steps_can_not_be_written_is_still_there_after_a_load()
     {
-        Open(Line, quests);
+        const string Asking = """{ "quests": ["first"] }""";
+        Open(Asking, quests);
+        QuestManager.Current.QuestPendingBegin();
         ((Gather)Step.logic[0]).Obj = new Unwritable();
-        Reopen(Line, quests);
+        Reopen(Asking, quests);
         Assert.Contains("Unknown error!", TakeErrors());
         Assert.Equal(["first"], Running);
     }
