@@ -29,12 +29,15 @@ public class RenewalTests : Grid.MapRun
     {
         Put("shed", 10.5f, 7.5f);
         Put("shed", 20.5f, 7.5f);
+        // So many that they are still appearing when the new version begins.
+        for (var i = 0; i < 30; i++)
+            Put("cow", 3.5f, 3.5f);
         BeginVersion<VCRepositionEntities>(reactor => reactor.Packs =
         [
             new() { UpdateTo = new("1.5"), Entities = [EntityDatabase.Instance["house"]!] },
             new() { UpdateTo = new("2.0"), Entities = [EntityDatabase.Instance["shed"]!] },
         ]);
-        Assert.Equal("house 9 7.5, shed 10.5 7.5, shed 20.5 7.5", Places);
+        Assert.StartsWith("house 9 7.5, shed 10.5 7.5, shed 20.5 7.5, cow", Places, StringComparison.Ordinal);
     }
 
     [Fact]
