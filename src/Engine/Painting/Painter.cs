@@ -18,6 +18,7 @@ sealed class Painter : IDisposable
     {
         (world, flats) = (new(textures), new(textures));
         dioramas = new(textures, world, flats);
+        flats.WarmUp();
     }
 
     public void Paint()
