@@ -24,7 +24,7 @@ public class ConditionVisible : Component
     {
         Deinit();
         SceneObject.IsOn = true;
-        if (EffectOnEnable == "" || Pool.Find("particles")?.Spawn(EffectOnEnable, Transform.Position, Quaternion.Identity) is not { } effect)
+        if (EffectOnEnable == "" || Pool.FindOrMake("particles").Spawn(EffectOnEnable, Transform.Position, Quaternion.Identity) is not { } effect)
             return;
         foreach (var particles in effect.GetAllInChildren<ParticleSystem>(withInactive: true))
             particles.Play();
