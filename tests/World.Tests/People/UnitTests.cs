@@ -128,6 +128,9 @@ public class UnitTests : FreshRun
         var way = path.Add<BezierPath>();
         path.IsOn = true;
         Assert.True(unit.Move(way));
+        Frames(4);
+        // Some frames take no time at all.
+        Frames(1, 0);
         Pass(20);
         Assert.False(unit.IsMoveRoutineActive);
         Assert.InRange(unit.Transform.Position.X, 2 * nodes - 1.5f, 2 * nodes - 0.9f);
