@@ -1,6 +1,6 @@
 namespace Tervik.Town.Territory;
 
-/// <summary>Hides a sign while a button or counter lies over a part of it, so that half a text never looks out.</summary>
+/// <summary>Hides a sign while a button, counter or window lies over a part of it, so that half a text never looks out.</summary>
 public sealed class StepsAside : Component
 {
     /// <summary>Seconds until it looks again, though the view rests: buttons come and go.</summary>
@@ -29,7 +29,7 @@ public sealed class StepsAside : Component
         hits.Clear();
         UIEvents.Raycast(pixel, hits);
         foreach (var hit in hits)
-            if (hit.Object.GetInParents<UIMainInterface>() != null)
+            if (hit.Object.GetInParents<UIMainInterface>() != null || hit.Object.GetInParents<WindowBase>() != null)
                 return false;
         return true;
     }
