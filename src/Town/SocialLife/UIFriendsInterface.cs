@@ -12,6 +12,9 @@ public sealed class UIFriendsInterface : WindowBase
     /// <summary>Its rows are <see cref="FriendsIcon"/>s.</summary>
     [Designer] PooledScrollPanel friendsList = null!;
 
+    /// <summary>Shown instead of an empty list.</summary>
+    [Designer] SceneObject nobody = null!;
+
     /// <summary>Seconds after which a friend's profile is looked for again.</summary>
     [Designer] long ProfileLoadCooldown = 86400;
 
@@ -26,6 +29,7 @@ public sealed class UIFriendsInterface : WindowBase
         facebookButtonMode.Mode = FriendsNetwork.IsLoggedIn ? 1 : 0;
         IFriend[] friends = [.. FriendsNetwork.Current?.Friends ?? []];
         friendsList.Set(friends, true);
+        nobody.IsOn = friends.Length == 0;
         this.StartCoroutine(CheckProfiles(friends), ref checkProfiles);
     }
 

@@ -78,6 +78,9 @@ public class LayoutTests : CanvasRun
             SceneObject.NewRect($"{i}", grid.Transform);
         Frames(1);
         Assert.Equal([new(0, 260), new(80, 260), new(160, 260), new(0, 215)], Children(grid).Select(Corner));
+        grid.CentersLastRow = true;
+        Frames(1);
+        Assert.Equal([new(0, 260), new(80, 260), new(160, 260), new(80, 215)], Children(grid).Select(Corner));
     }
 
     [Fact]

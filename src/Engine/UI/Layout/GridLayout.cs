@@ -6,12 +6,16 @@ public sealed class GridLayout : LayoutGroup
     Vector2 cellSize = new(100);
     Vector2 spacing;
     int columns;
+    bool centersLastRow;
 
     [Designer] public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
     [Designer] public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
     /// <summary>Cells in a row; 0 for as many as find room.</summary>
     [Designer] public int Columns { get => columns; set => Set(ref columns, value); }
+
+    /// <summary>Whether a last row with fewer cells stands in the middle.</summary>
+    [Designer] public bool CentersLastRow { get => centersLastRow; set => Set(ref centersLastRow, value); }
 
     protected override Extent Measure(int axis)
     {
@@ -27,7 +31,9 @@ public sealed class GridLayout : LayoutGroup
         var start = StartOf(axis, Length(axis, count) - PaddingAlong(axis));
         for (var i = 0; i < Children.Count; i++)
         {
-            var place = axis == 0 ? i % ColumnsNow : i / ColumnsNow;
+            float place = axis == 0 ? i % ColumnsNow : i / ColumnsNow;
+            if (axis == 0 && centersLastRow && i / ColumnsNow == Rows - 1)
+                place += (count - Children.Count + (Rows - 1) * ColumnsNow) / 2f;
             Place(Children[i], axis, start + place * (cellSize[axis] + spacing[axis]), cellSize[axis]);
         }
     }
