@@ -197,6 +197,13 @@ public class ContentTests : FreshRun
     }
 
     [Fact]
+    public void Values_inside_others_need_their_members_too()
+    {
+        Open(("shelf.json", """{ "type": "Template", "components": [{ "type": "Shelf", "boards": [{ "load": "." }, { }] }] }"""));
+        Assert.Equal(["content/shelf.json(1): Board needs a \"load\""], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
+    [Fact]
     public void A_template_written_where_it_is_used_is_checked_too()
     {
         Open(("carrot.json", """{ "type": "Good", "field": { "children": [{ "name": "Row", "scale": "/" }] } }"""));
@@ -420,6 +427,20 @@ public class ContentTests : FreshRun
 
     [Needs<Partner>]
     sealed class Lonely : Component;
+
+    sealed class Shelf : Component
+    {
+        public sealed class Board
+        {
+            [Designer] SceneObject load = null!;
+
+            public override string ToString() => $"{load}";
+        }
+
+        [Designer] List<Board> boards = [];
+
+        public override string ToString() => $"{boards.Count}";
+    }
 
     sealed class Needy : Component
     {

@@ -8,7 +8,23 @@ static class Gaps
     /// <summary>The partners that each class needs.</summary>
     static readonly ConcurrentDictionary<Type, Type[]> known = [];
 
-    public static IEnumerable<string> In(object owner) =>
+    public static IEnumerable<string> In(object owner) => InItself(owner).Concat(
+        from member in DesignerMember.Of(owner.GetType())
+        from part in PartsOf(member.Get(owner))
+        from gap in In(part)
+        select gap);
+
+    /// <summary>The plain values in a member. What has a place of its own, such as assets and components, is looked at there.</summary>
+    static IEnumerable<object> PartsOf(object? value) => value switch
+    {
+        null or string or Asset or IMortal => [],
+        IDictionary values => values.Values.Cast<object?>().SelectMany(PartsOf),
+        IList values => values.Cast<object?>().SelectMany(PartsOf),
+        _ when value.GetType() is { IsValueType: false, Assembly: var home } && home != typeof(object).Assembly => [value],
+        _ => [],
+    };
+
+    static IEnumerable<string> InItself(object owner) =>
         from member in DesignerMember.Of(owner.GetType())
         let value = member.Get(owner)
         where value == null ? member.IsRequired : member.Rules.Names is { } kind && value is string { Length: > 0 } name && !Assets.Has(kind, name)

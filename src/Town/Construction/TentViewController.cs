@@ -1,7 +1,7 @@
 namespace Tervik.Town.Construction;
 
 /// <summary>Covers a building with a tent of a fitting size while it is built or repaired.</summary>
-public sealed class TentViewController : Component
+public sealed class TentViewController : Component, IChecked
 {
     /// <summary>What stands in a tent.</summary>
     public interface ITent
@@ -104,4 +104,10 @@ public sealed class TentViewController : Component
     }
 
     protected override void OnDisable() => owner?.OnFinalClick -= AnimateOpen;
+
+    IEnumerable<string> IChecked.FindMistakes()
+    {
+        if (!EntityDatabase.Instance.GetByBehaviour<EntityBuilder>().Any())
+            yield return "nothing can be built until a definition has the behaviour \"EntityBuilder\"";
+    }
 }
