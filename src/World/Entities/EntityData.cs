@@ -93,7 +93,7 @@ public sealed class EntityData : DatabaseEntry<EntityDatabase, EntityData, Entit
     {
         var levels = dataList.Prepend<object>(SerializedBahaviour).OfType<ILeveled>().Select(leveled => leveled.Level).ToList();
         level = levels.Where(asked => asked >= 0).Append(NoLevel).Min();
-        if (level == NoLevel && levels.Exists(asked => asked < 0))
-            level = levels[^1];
+        if (level == NoLevel && levels is [.., < 0 and var last])
+            level = last;
     }
 }

@@ -82,5 +82,6 @@ partial class PlayerEntities
         entitiesToStart.Clear();
         showRoutine?.Stop();
         startRoutine?.Stop();
+        RunQueues();
     }
 }

@@ -124,15 +124,21 @@ partial class PlayerEntities
             else
                 doubles.Add(saved);
         // By now it is clear which ids are free.
-        foreach (var saved in doubles)
-        {
-            Log.Warning($"Two saved entities had the id {saved["eId"]}, so one of them got a new one.");
-            saved["eId"] = 0;
-            Restore(saved);
-        }
+        doubles.ForEach(RestoreDouble);
         for (var i = 0; i < entities.Count; i++)
             if (entities[i].JSONData is { } saved)
                 entities[i].AfterDeserialize(saved);
+    }
+
+    /// <summary>What designers placed stands there only once.</summary>
+    void RestoreDouble(JsonObject saved)
+    {
+        var isDefault = EntityID.GetDefault(saved.Get<ushort>("eId"));
+        Log.Warning($"Two saved entities had the id {saved["eId"]}, so one of them {(isDefault ? "was left out" : "got a new one")}.");
+        if (isDefault)
+            return;
+        saved["eId"] = 0;
+        Restore(saved);
     }
 
     void Restore(JsonObject saved)

@@ -4,14 +4,8 @@ namespace Tervik.SDK.Entities;
 [ComponentUpdate(UpdateEvent.PerSecond)]
 public sealed class ComponentJobQueue : ComponentController<ComponentJobQueueSettings, ComponentJobQueueData>
 {
-    const int NotCounted = -2;
-    const int NoProducer = -1;
-
     readonly Dictionary<int, List<EntityData>> producers = [];
     readonly Dictionary<int, List<ItemData>> produced = [];
-
-    /// <summary>By item id: how many entities in the own town can make it.</summary>
-    int[] itemProducers = [];
 
     public static ComponentJobQueue Instance => EntityDatabase.Instance.Components.GetComponent<ComponentJobQueue>()!;
 
@@ -52,87 +46,12 @@ public sealed class ComponentJobQueue : ComponentController<ComponentJobQueueSet
     public List<EntityData> GetUsers(int itemID) =>
         [.. EntityDatabase.Instance.Where(data => data.GetData<ComponentJobQueueData>()?.GotRecipe(itemID) ?? false)];
 
+    /// <summary>A building site goes by the definition of its building, but makes nothing yet.</summary>
     public ProduceableResult IsProduceable(ItemData? item)
     {
-        if (item == null)
+        if (item == null || GetProducers(item.ID) is not { } makers)
             return ProduceableResult.Unknown;
-        if (itemProducers.Length == 0)
-            BeginCounting();
-        if (itemProducers[item.ID] == NotCounted)
-            itemProducers[item.ID] = Count(item.ID);
-        return itemProducers[item.ID] switch
-        {
-            NoProducer => ProduceableResult.Unknown,
-            > 0 => ProduceableResult.Available,
-            _ => ProduceableResult.Unavailable,
-        };
+        var isMade = PlayerEntities.Current.GetEntities().Exists(entity => makers.Contains(entity.EntityDataActual) && entity is not IUnlockable { IsRepaired: false });
+        return isMade ? ProduceableResult.Available : ProduceableResult.Unavailable;
     }
-
-    void BeginCounting()
-    {
-        itemProducers = new int[ItemDatabase.Instance.MaxID + 1];
-        Array.Fill(itemProducers, NotCounted);
-        EntityBase.OnEntityCreate -= EntityCreated;
-        EntityBase.OnEntityCreate += EntityCreated;
-        EntityBase.OnEntityDestroy -= EntityDestroyed;
-        EntityBase.OnEntityDestroy += EntityDestroyed;
-    }
-
-    int Count(int itemId)
-    {
-        if (GetProducers(itemId) is not { } makers)
-            return NoProducer;
-        var count = 0;
-        foreach (var entity in makers.SelectMany(data => PlayerEntities.Current.GetEntities(data)))
-            if (IsUsable(entity))
-                count++;
-            else
-                AwaitRepair(entity);
-        return count;
-    }
-
-    void EntityCreated(EntityBase entity)
-    {
-        if (!entity.Player.IsCurrent())
-            return;
-        AwaitRepair(entity);
-        if (IsUsable(entity))
-            ChangeCounts(entity, 1);
-    }
-
-    void EntityDestroyed(EntityBase entity, bool isClearing)
-    {
-        if (!entity.Player.IsCurrent())
-            return;
-        if (entity is IUnlockable broken)
-            broken.OnRepaired -= RecheckRepairable;
-        if (isClearing)
-            itemProducers = [];
-        else if (IsUsable(entity))
-            ChangeCounts(entity, -1);
-    }
-
-    void RecheckRepairable(IUnlockable item)
-    {
-        item.OnRepaired -= RecheckRepairable;
-        ChangeCounts((EntityBase)item, 1);
-    }
-
-    void AwaitRepair(EntityBase entity)
-    {
-        if (entity is not IUnlockable { IsRepaired: false } broken)
-            return;
-        broken.OnRepaired -= RecheckRepairable;
-        broken.OnRepaired += RecheckRepairable;
-    }
-
-    /// <summary>What nobody has asked about is counted when somebody does.</summary>
-    void ChangeCounts(EntityBase entity, int change)
-    {
-        foreach (var item in GetProduced(entity.EntityData.ID) ?? [])
-            if (itemProducers.Get(item.ID, NotCounted) >= 0)
-                itemProducers[item.ID] += change;
-    }
-
-    static bool IsUsable(EntityBase entity) => entity is not IUnlockable { IsRepaired: false };
 }

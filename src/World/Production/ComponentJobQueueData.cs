@@ -182,11 +182,13 @@ public sealed partial class ComponentJobQueueData : ComponentData<ComponentJobQu
             drop.Add(new(job));
         }
         jobs.Dequeue();
+        // What others add from here on announces itself.
+        var next = GetCurrentJob();
         if (UseBonusTime)
             BeginBonus();
         Raise(OnProduceFinish, OnGlobalProduceFinish, job);
         TellDropUpdate();
-        TellBegin(GetCurrentJob());
+        TellBegin(next);
     }
 
     void BeginBonus()

@@ -61,6 +61,14 @@ public class TownTests : Village
     }
 
     [Fact]
+    public void What_designers_placed_is_there_once_however_often_it_was_saved()
+    {
+        Load("""{ "list": [{ "eId": 25, "st": 3 }, { "eId": 25 }], "v": 3 }""");
+        Assert.Equal(EntityState.IDLE, Town.GetEntityByID(25)!.CurrentEntityState);
+        Assert.DoesNotContain("\"eId\":0", Saved);
+    }
+
+    [Fact]
     public void What_this_version_does_not_know_is_kept_for_the_next()
     {
         const string Ship = """{"eId":20,"sId":99,"cm":{"SAIL":{"wind":3}}}""";
@@ -156,5 +164,15 @@ public class TownTests : Village
         Frames(2);
         Assert.Null(Town.GetEntities()[^1].ViewObject);
         Assert.All(town.GetEntities(), entity => Assert.NotNull(entity.ViewObject));
+    }
+
+    [Fact]
+    public void The_own_town_appears_although_the_friends_one_goes_meanwhile()
+    {
+        var friend = Player.Create();
+        var house = Build("house");
+        friend.SceneObject.DestroyNow();
+        Frames(2);
+        Assert.NotNull(house.ViewObject);
     }
 }

@@ -45,6 +45,19 @@ public class JobTests : Workshops
     }
 
     [Fact]
+    public void Work_that_follows_by_itself_begins_once()
+    {
+        var begun = 0;
+        var mill = Start("mill");
+        mill.OnProduceFinish += (_, _) => mill.AddJob(The("bread"));
+        mill.AddJob(The("flour"));
+        Frames(3);
+        mill.OnProduceBegin += (_, _) => begun++;
+        Play(61);
+        Assert.Equal(1, begun);
+    }
+
+    [Fact]
     public void A_full_queue_takes_no_more()
     {
         var mill = Start("mill");

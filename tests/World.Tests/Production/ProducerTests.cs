@@ -30,6 +30,18 @@ public class ProducerTests : Workshops
     }
 
     [Fact]
+    public void A_building_site_makes_nothing_but_the_building_does()
+    {
+        Assert.Equal(ProduceableResult.Unavailable, Ask("flour"));
+        var site = Build("tree");
+        site.EntityData = EntityDatabase.Instance["mill"]!;
+        Assert.Equal(ProduceableResult.Unavailable, Ask("flour"));
+        Build("mill");
+        Remove(site);
+        Assert.Equal(ProduceableResult.Available, Ask("flour"));
+    }
+
+    [Fact]
     public void Nobody_is_counted_twice_when_a_town_is_loaded_anew()
     {
         Build("bakery");
