@@ -143,9 +143,9 @@ partial class PlayerEntities
 
     void Restore(JsonObject saved)
     {
-        if (EntityBase.Create(saved, this) != null)
+        if (EntityBase.Create(saved, this).IsAlive())
             return;
-        Log.Warning($"The saved entity {saved["eId"]} is of the unknown definition {saved["sId"]}. It is kept until the game knows it.");
+        Log.Warning($"The saved entity {saved["eId"]} of the definition {saved["sId"]} needs something unknown. It is kept until the game knows it.");
         unknownEntities.Add(saved);
     }
 

@@ -109,6 +109,26 @@ public class BuildingTests : TownRun
         Assert.Equal(("pie", 3), (drop.AsItem!.Name, drop.Count));
     }
 
+    [Fact]
+    public void A_paid_site_is_kept_for_the_version_that_knows_its_building()
+    {
+        Place();
+        var paid = $"\"bld\":{Bakery.EntityData.ID}";
+        Assert.Contains(paid, Saved);
+        Load(Saved.Replace(paid, "\"bld\":30000", StringComparison.Ordinal));
+        Assert.Null(PlayerEntities.Current.GetEntity("bakery"));
+        Load(Saved.Replace("\"bld\":30000", paid, StringComparison.Ordinal));
+        Assert.True(Site.IsSet);
+    }
+
+    static string Saved => JSONHelper.ToText(PlayerEntities.Current.Serialize());
+
+    static void Load(string town)
+    {
+        PlayerEntities.Current.BeforeDeserialize(null);
+        PlayerEntities.Current.Deserialize((JsonObject)JSONHelper.Parse(town)!);
+    }
+
     static EntityBase Bakery => PlayerEntities.Current.GetEntity("bakery")!;
 
     static EntityBuilder Site => Assert.IsType<EntityBuilder>(Bakery);
