@@ -16,7 +16,7 @@ sealed record Arguments
     public string? Data { get; private init; }
     public string Scene { get; private init; } = Beginning.FirstScene;
 
-    /// <summary>The class or template of a window to begin with.</summary>
+    /// <summary>The page of the gallery whose window to begin with.</summary>
     public string? Open { get; private init; }
     public float TimeScale { get; private init; } = 1;
 
