@@ -20,7 +20,7 @@ static class Pictures
         using var window = new GameWindow(new());
         Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         Assets.Open(ContentFiles.Shipped);
-        Scenes.Load("town").Finish();
+        Assets.Get<SceneTemplate>("town").Load().Finish();
         // Until everybody has appeared and the camera rests.
         for (var i = 0; i < 300; i++)
             Loop.Step(1 / 60f);

@@ -24,7 +24,7 @@ public static class Beginning
     {
         ListHooks();
         StartUp.Run(StartUp.BeforeFirstScene);
-        Scenes.Load(scene).Finish();
+        Assets.Get<SceneTemplate>(scene).Load().Finish();
         StartUp.Run(StartUp.AfterFirstScene);
     }
 

@@ -252,7 +252,7 @@ public class ContentTests : FreshRun
         var screen = new SceneObject("screen");
         screen.MoveTo(Scenes.Lasting);
 
-        var loading = Scenes.Load("town");
+        var loading = Assets.Get<SceneTemplate>("town").Load();
         Assert.Equal((0, false, true), (loading.Progress, loading.IsDone, old.IsAlive()));
         for (var i = 0; i < 100 && !loading.IsDone; i++)
             Frames(1);
@@ -264,7 +264,7 @@ public class ContentTests : FreshRun
         Assert.Same(a.Find("A1"), b.Get<Partner>()!.partner!.SceneObject);
         Assert.Equal(new(1, 2, 3), b.Transform.Position);
 
-        var beside = Scenes.LoadBeside("town").Finish();
+        var beside = Assets.Get<SceneTemplate>("town").LoadBeside().Finish();
         Assert.Equal([loading.Scene, beside], Scenes.Loaded);
         Assert.Same(loading.Scene, Scenes.Active);
     }
@@ -275,8 +275,8 @@ public class ContentTests : FreshRun
         var objects = string.Join(",", Enumerable.Range(0, 3000).Select(i => $"{{ \"name\": \"{i}\", \"components\": [{{ \"type\": \"Partner\" }}] }}"));
         Open(("large.json", $"{{ \"type\": \"SceneTemplate\", \"objects\": [{objects}] }}"),
             ("small.json", """{ "type": "SceneTemplate", "objects": [{ "components": [{ "type": "Seeker" }] }, { "components": [{ "type": "Partner" }] }] }"""));
-        Scenes.Load("large");
-        var last = Scenes.Load("small");
+        Assets.Get<SceneTemplate>("large").Load();
+        var last = Assets.Get<SceneTemplate>("small").Load();
         for (var i = 0; i < 1000 && !last.IsDone; i++)
             Frames(1);
         Frames(2);

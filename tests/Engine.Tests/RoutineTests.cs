@@ -120,7 +120,7 @@ public class RoutineTests : FreshRun
         Frames(1);
         App.SetPaused(true);
         Assets.Open(new([("empty.json", "{ \"type\": \"SceneTemplate\" }"u8.ToArray())]));
-        Scenes.Load("empty").Finish();
+        Assets.Get<SceneTemplate>("empty").Load().Finish();
         for (var i = 0; i < 200 && thread == 0; i++)
         {
             Thread.Sleep(5);

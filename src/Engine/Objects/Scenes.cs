@@ -7,7 +7,11 @@ public static class Scenes
     static Scene? active;
     static Scene? lasting;
 
-    static Scenes() => Statics.OnReset(() => ActiveChanged = null);
+    static Scenes() => Statics.OnReset(isFirst: true, reset: () =>
+    {
+        Clear();
+        ActiveChanged = null;
+    });
 
     public static event Action<Scene>? ActiveChanged;
 
@@ -38,12 +42,6 @@ public static class Scenes
             Active = scene;
         return scene;
     }
-
-    /// <summary>Loads a scene from content in place of all others. What shall survive moves to <see cref="Lasting"/> before.</summary>
-    public static SceneLoading Load(string name) => new(Assets.Get<SceneTemplate>(name), replacesOthers: true);
-
-    /// <summary>Loads a scene from content in addition to the others.</summary>
-    public static SceneLoading LoadBeside(string name) => new(Assets.Get<SceneTemplate>(name), replacesOthers: false);
 
     internal static Scene Replace(string name)
     {

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tervik.Engine.Running;
 
 /// <summary>Calls code that may fail, such as a listener: what it throws is logged, and everything else goes on.</summary>
@@ -6,7 +8,7 @@ public static class Guard
     public static void Call<T>(T target, Action<T> call)
     {
         if (Try(target, call) is { } error)
-            Log.Exception(error, target as Component);
+            Log.Exception(error, target is Delegate or ITuple ? null : target);
     }
 
     /// <summary>The same for whoever wants to tell about the error himself.</summary>

@@ -6,19 +6,23 @@ public static class Statics
     static readonly List<Action> resets = [];
 
     /// <summary>A class with static state registers here, in its static constructor or a static field's initialiser.</summary>
-    public static void OnReset(Action reset)
+    /// <param name="isFirst">Only for what ends everything that still lives, and may need the statics of others on the way.</param>
+    public static void OnReset(Action reset, bool isFirst = false)
     {
         lock (resets)
-            resets.Add(reset);
+            resets.Insert(isFirst ? 0 : resets.Count, reset);
     }
 
     public static void Reset()
     {
-        Scenes.Clear();
-        Action[] all;
-        lock (resets)
-            all = [.. resets];
-        foreach (var reset in all)
+        for (var i = 0; Find(i) is { } reset; i++)
             reset();
+    }
+
+    /// <summary>One after the other, since a reset may be the first to use another class.</summary>
+    static Action? Find(int index)
+    {
+        lock (resets)
+            return index < resets.Count ? resets[index] : null;
     }
 }

@@ -48,16 +48,13 @@ public static class Audio
         device = AudioDevice.Open(mixer);
         if (device == null)
             Log.Info("No sound device: the game stays silent.");
-        else
-            App.Paused += device.SetPaused;
     }
+
+    public static void SetPaused(bool paused) => device?.SetPaused(paused);
 
     public static void Close()
     {
-        if (device == null)
-            return;
-        App.Paused -= device.SetPaused;
-        device.Dispose();
+        device?.Dispose();
         device = null;
     }
 

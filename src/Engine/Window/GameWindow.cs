@@ -28,6 +28,7 @@ public sealed class GameWindow : IDisposable
         input.Measure();
         painter = new();
         Audio.Open();
+        App.Paused += Audio.SetPaused;
         App.MinimiseRequested += Raylib.MinimizeWindow;
         App.LinkRequested += OpenLink;
         Loop.Drawing += Paint;
@@ -88,6 +89,7 @@ public sealed class GameWindow : IDisposable
         Loop.Drawing -= Paint;
         App.LinkRequested -= OpenLink;
         App.MinimiseRequested -= Raylib.MinimizeWindow;
+        App.Paused -= Audio.SetPaused;
         Audio.Close();
         painter.Dispose();
         Raylib.CloseWindow();

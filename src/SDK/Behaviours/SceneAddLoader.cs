@@ -19,7 +19,7 @@ public sealed class SceneAddLoader : Component
         {
             if (Engine.Objects.Scenes.Loaded.Any(loaded => loaded.Name == scene.Name))
                 continue;
-            var loading = Engine.Objects.Scenes.LoadBeside(scene.Name);
+            var loading = Assets.Get<SceneTemplate>(scene.Name).LoadBeside();
             if (!scene.IsAsync)
                 loading.Finish();
         }

@@ -75,10 +75,7 @@ partial class GameCamera
 
     static void BlockUI(List<UIHit> hits, PointerEvent pointer) => hits.RemoveAll(hit => CheckUIClickBlocked(hit.Object, true));
 
-    void Click()
-    {
-        Guard.Raise(OnClick, !IsRestricted(Restrictions.Clicks));
-    }
+    static void Click() => Guard.Raise(OnClick, !IsRestricted(Restrictions.Clicks));
 
     void BeginCharge()
     {

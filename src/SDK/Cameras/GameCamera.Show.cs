@@ -204,6 +204,7 @@ partial class GameCamera
         }
         EndFollow(hasReached);
     }
+
     /// <param name="hasReached">The player has the camera back already.</param>
     void EndFollow(bool hasReached)
     {

@@ -13,7 +13,7 @@ public static class CurrentBundle
 
     static CurrentBundle() => Statics.OnReset(() => (_platform, InfoCollector, ModifyPlatform) = (PlatformType.NONE, null, null));
 
-    /// <summary>Lets others add lines to <see cref="fullInfo"/>.</summary>
+    /// <summary>Lets others add to <see cref="fullInfo"/>.</summary>
     public static event TextChange? InfoCollector;
 
     /// <summary>Lets others correct the detected platform.</summary>
@@ -70,7 +70,7 @@ public static class CurrentBundle
                 $"inst:  - Unknown  {identifier}",
                 $"UDID: {DeviceId.Value}",
                 $"IMEI: {NativeTools.IMEI}",
-                $"lang: device: {CultureInfo.CurrentUICulture.EnglishName}  game: {Language.CurrentLanguage}");
+                $"lang: device: {CultureInfo.CurrentUICulture.EnglishName}");
             InfoCollector?.Invoke(ref info);
             return info;
         }

@@ -52,6 +52,7 @@ public static class Language
         if (isInitialized)
             return;
         isInitialized = true;
+        CurrentBundle.InfoCollector += static (ref string info) => info += $"  game: {CurrentLanguage}";
         Settings = Assets.Find<LocalizationSettings>(LocalizationSettings.SettingsResourcesPath + LocalizationSettings.SettingsAssetName);
         availableLanguageCodes = [.. Enum.GetValues<LanguageCode>().Where(code => GetLanguageFile(code) != null)];
         if (availableLanguageCodes.Length > 0)

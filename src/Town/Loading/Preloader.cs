@@ -91,7 +91,7 @@ public sealed class Preloader : Component
         var hints = LoadingMessages.ToList();
         RefreshMessage(hints);
         yield return null;
-        loader ??= Scenes.Load(RoomName);
+        loader ??= Assets.Get<SceneTemplate>(RoomName).Load();
         var nextHint = Time.RealNow + deltaTime;
         for (var passed = 0f; !finalizeLoad; passed += Time.RealDelta)
         {

@@ -77,7 +77,7 @@ public abstract class WindowRun : FreshRun
     /// <summary>Loads the town in place of whatever was there.</summary>
     protected static void Enter()
     {
-        Scenes.Load("town").Finish();
+        Assets.Get<SceneTemplate>("town").Load().Finish();
         Frames(4);
     }
 }

@@ -29,7 +29,7 @@ public class EnhancedButtonTests : FreshRun
                   ]
                 }
                 """));
-        Scenes.Load("town").Finish();
+        Assets.Get<SceneTemplate>("town").Load().Finish();
         button = Scenes.Find<EnhancedButton>()!;
         button.OnTap += pressed => told.Add($"{pressed}");
         AudioController.OnAudioRequested2D += (id, _) => told.Add(id);

@@ -21,7 +21,7 @@ public class WidgetTests : FreshRun
             }
             """;
         Assets.Open(new ContentFiles([("controls.json", Encoding.UTF8.GetBytes(Scene))]));
-        Scenes.Load("controls").Finish();
+        Assets.Get<SceneTemplate>("controls").Load().Finish();
         Frames(1);
     }
 

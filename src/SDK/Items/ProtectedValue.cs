@@ -1,4 +1,4 @@
-namespace Tervik.SDK.Values;
+namespace Tervik.SDK.Items;
 
 /// <summary>A number that never lies in memory as itself, so that it can't be found and changed there.</summary>
 public struct ProtectedValue

@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Content;
+namespace Tervik.Engine.Parsing;
 
 /// <summary>Ends the reading of one value that makes no sense.</summary>
 sealed class Mistake(Entry at, string message) : Exception(message)

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 
-namespace Tervik.Engine.Content;
+namespace Tervik.Engine.Parsing;
 
 /// <summary>A value in a JSON file that remembers where it stands.</summary>
 sealed class Entry(string file, int line, JsonTokenType kind)

@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Routines;
+namespace Tervik.Engine.Objects;
 
 /// <summary>A condition of one's own that a routine can yield.</summary>
 public interface IWait

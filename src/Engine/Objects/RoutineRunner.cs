@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Routines;
+namespace Tervik.Engine.Objects;
 
 /// <summary>Advances every routine whose wait is over, in the order in which they started.</summary>
 static class RoutineRunner

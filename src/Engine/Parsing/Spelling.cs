@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Content;
+namespace Tervik.Engine.Parsing;
 
 /// <summary>Guesses what a mistyped name was meant to be.</summary>
 static class Spelling

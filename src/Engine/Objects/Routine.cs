@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Routines;
+namespace Tervik.Engine.Objects;
 
 /// <summary>A method that runs over several frames, waiting where it yields. It ends at the latest when its owner rests.</summary>
 public sealed class Routine

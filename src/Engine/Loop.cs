@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Running;
+namespace Tervik.Engine;
 
 /// <summary>One frame of the game, in the order on which everything relies.</summary>
 public static class Loop

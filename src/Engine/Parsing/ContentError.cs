@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Content;
+namespace Tervik.Engine.Parsing;
 
 /// <summary>Something in a designer's file that has to be mended, and where.</summary>
 public sealed record ContentError(string File, int Line, string Message)

@@ -1,7 +1,7 @@
 using System.ComponentModel;
 using System.Reflection;
 
-namespace Tervik.Engine.Running;
+namespace Tervik.Engine;
 
 /// <summary>The running program as the game sees it: pause, resume, back to the desktop, quit.</summary>
 public static class App

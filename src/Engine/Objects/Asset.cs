@@ -1,4 +1,4 @@
-namespace Tervik.Engine.Content;
+namespace Tervik.Engine.Objects;
 
 /// <summary>A piece of content that many may share and that copies leave as it is.</summary>
 public abstract class Asset
