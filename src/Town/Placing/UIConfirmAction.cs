@@ -3,6 +3,9 @@ namespace Tervik.Town.Placing;
 /// <summary>Asks whether something may stay where the player has put it, and lets him turn it. Others ask other things with it.</summary>
 public sealed class UIConfirmAction : WindowBase
 {
+    /// <summary>How much higher its bubbles float than others, so that the player sees what he holds.</summary>
+    static readonly Vector3 clearance = new(0, 1, 0);
+
     [Designer] Text Question = null!;
     [Designer] Button ConfirmButton = null!;
     [Designer] Button CancelButton = null!;
@@ -50,12 +53,14 @@ public sealed class UIConfirmAction : WindowBase
         var node = Bubbles.GetBubbleNode(selected.Transform);
         if (node == null || node.GroupFind(this) != null)
             return;
+        var group = node.GroupAdd(this, 0, false);
+        group.Transform.LocalPosition = clearance;
         if (selected.IsFlipable)
             Offer(Icons.flip.GetSprite(), () => selected.IsFlipped = !selected.IsFlipped);
         if (selected is MapObject { Storeable: true } thing)
             Offer(putAwayIcon, () => StoredThings.PutAway(thing));
 
-        void Offer(Sprite? icon, Action change) => node.GroupAdd(this, 0, false).Icon(icon, BubbleType.Button).AddOnClick(change);
+        void Offer(Sprite? icon, Action change) => group.Icon(icon, BubbleType.Button).AddOnClick(change);
     }
 
     void Bind(Button button, Action? action)

@@ -124,7 +124,7 @@ partial class MapObject
     {
         tweenerData ??= [.. SceneObject.GetAllInChildren<Renderer>(withInactive: true).Where(look => look is SpriteRenderer or ModelRenderer).Select(BackUp)];
         foreach (var (look, color, _, _) in tweenerData)
-            look.Color = color.WithAlpha(color.A * (look is SpriteRenderer ? value * value : value));
+            look.Color = color.WithAlpha(color.A * (look is SpriteRenderer ? value * value : (1 + value) / 2));
     }
 
     /// <summary>Keeps a picture from a layer below the usual one in front of what it covered there.</summary>

@@ -28,6 +28,14 @@ public class PlacingTests : TownRun
     }
 
     [Fact]
+    public void A_picture_over_the_barn_fills_up_until_it_can_be_carried()
+    {
+        Press(PixelOf(barn.Transform.Position));
+        Play(0.6);
+        Assert.NotNull(Bubbles.GetBubbles<BubbleFill>(barn.Transform, true).Single().GetSprite());
+    }
+
+    [Fact]
     public void Who_changes_his_mind_has_the_barn_back_where_it_was()
     {
         var before = barn.Transform.Position;
