@@ -154,7 +154,7 @@ partial class Map
         var isConfirmed = true;
         BeforeDragConfirm?.Invoke(dragged, ref isConfirmed);
         if (!isConfirmed && !_forced)
-            return false;
+            return KeepOpen();
         DragFinalize(true);
         return true;
     }
@@ -167,7 +167,7 @@ partial class Map
         var isAllowed = true;
         BeforeDragCancel?.Invoke(ref isAllowed, false);
         if (!isAllowed && !_forced)
-            return false;
+            return KeepOpen();
         if (CurrentSelected is { } dragged)
         {
             dragged.Transform.Position = DraggedObjectPositionOrigin;
@@ -221,10 +221,7 @@ partial class Map
         var isCancelled = true;
         BeforeDragCancel?.Invoke(ref isCancelled, true);
         if (!isCancelled && !forced)
-        {
-            ShowConfirm();
-            return false;
-        }
+            return KeepOpen();
         var origin = DraggedObjectPositionOrigin;
         // It was free for the way the object stood then; that may have been another than at the beginning.
         var box = GetBoundingBox(DraggedObjectLastAllowedPoint, dragged.GetSize(false), DraggedObjectFlipOrigin);
@@ -233,6 +230,13 @@ partial class Map
         if (DragCancel(forced))
             return true;
         DraggedObjectPositionOrigin = origin;
+        return false;
+    }
+
+    /// <summary>Somebody objects to the end of the drag, so the player is asked again.</summary>
+    bool KeepOpen()
+    {
+        ShowConfirm();
         return false;
     }
 
@@ -260,7 +264,8 @@ partial class Map
         var place = SnapToNavGrid(dragged);
         var size = dragged.GetSize(true);
         var beside = (GameCamera.Instance.ScrollMod * MathF.Max(1, 2.5f - 0.25f * (size.Y + size.X / 2 + size.Z / 2))).SetY(0);
-        for (var start = Time.Now; Input.IsDown && dragged.IsAlive(); GameCamera.Instance.DoScreenBorderScroll(0.1f, 10))
+        var start = Time.Now;
+        while (Input.IsDown && dragged.IsAlive())
         {
             var (way, near) = ((float)(Time.Now - start) / GlideDuration, NearGrip * (1 - GameCamera.Instance.zoom));
             var target = GameCamera.PointMouse() + Vector3.Lerp(grip, beside * (1 - near), MathF.Min(way, 1));
@@ -270,6 +275,7 @@ partial class Map
                 dragged.Transform.Position = place = snapped;
                 DragProcess();
             }
+            GameCamera.Instance.DoScreenBorderScroll(0.1f, 10);
             yield return null;
         }
         if (dragged.IsAlive())

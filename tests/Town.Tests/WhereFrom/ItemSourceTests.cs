@@ -8,13 +8,14 @@ public class ItemSourceTests : TownRun
     [InlineData("wheat", "field")]
     [InlineData("apple", "wild-apple-tree")]
     [InlineData("coin", "cottage")]
-    public void The_camera_goes_to_what_makes_an_item(string item, string maker)
+    public void The_camera_goes_to_what_makes_an_item_and_all_around_gets_darker(string item, string maker)
     {
         var found = ItemDatabase.Instance[item].GetProducers(ExItems.ProducerType.Entity);
         Assert.Contains(Thing(maker).SceneObject, found.Select(producer => producer.Object));
         ItemDatabase.Instance[item]!.ShowProducerDefault(ExItems.ProducerType.Everything);
         Play(2);
         Assert.Contains(found, producer => Vector3.Distance(producer.Object.Transform.Position, GameCamera.PointCamera()) < 2.5f);
+        Assert.True(GUIVignette.Main!.Image!.IsEnabled);
     }
 
     [Fact]

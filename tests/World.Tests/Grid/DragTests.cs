@@ -93,6 +93,7 @@ public class DragTests : MapRun
         Assert.False(Map.DragAccept(false));
         Map.DeselectCurrentMapObject(false);
         Assert.Same(house, Map.DraggedObject);
+        Assert.Equal(["ask", "ask", "ask"], told);
         Assert.True(Map.DragAccept(true));
         Assert.Equal(Map.MapControlMode.Normal, Map.CurrentMode);
 
@@ -108,7 +109,7 @@ public class DragTests : MapRun
         Move(new(15, 0, 0));
         Map.BeforeDragCancel += ForbidReturn;
         Assert.False(Map.DragAccept(false));
-        Assert.Same(house, Map.DraggedObject);
+        Assert.Equal((house, "ask"), (Map.DraggedObject, told.Last()));
         Map.BeforeDragCancel -= ForbidReturn;
         Map.DragCancel(false);
         Assert.Equal(Vector3.Zero, house.Transform.Position);
