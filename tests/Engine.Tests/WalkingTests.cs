@@ -70,20 +70,38 @@ public class WalkingTests : FreshRun
         Assert.Equal(new(5.5f, 0, 0.5f), agent.Transform.Position);
     }
 
-    [Fact]
-    public void Two_who_meet_pass_each_other()
+    [Theory]
+    [InlineData(6, 0, 0, 0)]
+    [InlineData(6, 0.2f, 0, 0.2f)]
+    [InlineData(6, -0.2f, 0, -0.2f)]
+    [InlineData(3, 3, 3, -3)]
+    [InlineData(3, 0.1f, 3, 0.1f)]
+    public void Two_who_meet_pass_each_other(float fromX, float fromZ, float toX, float toZ)
     {
-        var (one, other) = (Walker(new(0, 0, 0)), Walker(new(6, 0, 0)));
+        var (one, other) = (Walker(new(0, 0, 0)), Walker(new(fromX, 0, fromZ)));
         one.SetDestination(new(6, 0, 0));
-        other.SetDestination(new(0, 0, 0));
+        other.SetDestination(new(toX, 0, toZ));
         var nearest = float.MaxValue;
         for (var frame = 0; frame < 100; frame++)
         {
             Frames(1);
             nearest = MathF.Min(nearest, Vector3.Distance(one.NextPosition, other.NextPosition));
         }
-        Assert.InRange(nearest, 0.3f, 1);
+        Assert.InRange(nearest, 0.4f, 1);
         Assert.Equal((false, false), (one.HasPath, other.HasPath));
+        Assert.InRange(Vector3.Distance(new(6, 0, 0), one.NextPosition), 0, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(3.1f, 2.6f)]
+    [InlineData(2.4f, 2.4f)]
+    public void One_goes_as_near_to_somebody_who_stands_as_there_is_room(float goal, float expected)
+    {
+        var (one, _) = (Walker(Vector3.Zero), Walker(new(3.1f, 0, 0)));
+        one.SetDestination(new(goal, 0, 0));
+        Frames(50);
+        Assert.False(one.HasPath);
+        Assert.InRange(one.NextPosition.X, expected - 0.11f, expected + 0.01f);
     }
 
     [Fact]

@@ -3,6 +3,9 @@ namespace Tervik.Engine.Walking;
 /// <summary>Walks to where it is sent, around what is closed on the ground and around other walkers.</summary>
 public sealed class WalkAgent : Component
 {
+    /// <summary>How far before others it begins to go around them.</summary>
+    const float Foresight = 0.8f;
+
     static readonly List<WalkAgent> all = [];
 
     readonly List<Vector3> way = [];
@@ -91,6 +94,8 @@ public sealed class WalkAgent : Component
 
     protected internal override void OnFrame()
     {
+        if (!HasPath)
+            NextPosition = Transform.Position;
         if (!HasPath || Time.Delta <= 0)
             return;
         var from = NextPosition;
@@ -122,32 +127,54 @@ public sealed class WalkAgent : Component
 
     void Step(Vector3 direction, float distance)
     {
-        // The last steps are straight, or it would circle around whoever stands at the goal.
-        var isNearGoal = Vector3.Distance(NextPosition, way[^1]) < 4 * Radius;
-        var aside = AvoidsOthers && !isNearGoal ? PushFromOthers(direction) : Vector3.Zero;
-        var next = NextPosition + distance * Vector3.Normalize(direction + aside);
-        if (aside != Vector3.Zero && WalkGround.Current is { } ground && !ground.IsWalkable(next))
-            next = NextPosition + distance * direction;
-        NextPosition = next;
+        if (AvoidsOthers && FindInTheWay(direction) is { } other)
+        {
+            var apart = Radius + other.Radius;
+            if (!IsTaken(way[passed], other))
+                direction = GoAround(other.NextPosition - NextPosition, apart, direction);
+            else if (Vector3.Distance(other.NextPosition, NextPosition) <= apart + distance)
+            {
+                // This is near enough.
+                passed++;
+                return;
+            }
+        }
+        NextPosition += distance * direction;
     }
 
-    /// <summary>Away from those ahead, and a little to the right, so that two who meet pass each other.</summary>
-    Vector3 PushFromOthers(Vector3 direction)
+    /// <summary>The nearest of those whom it would walk into before it gets to the next corner.</summary>
+    WalkAgent? FindInTheWay(Vector3 direction)
     {
-        var push = Vector3.Zero;
+        WalkAgent? found = null;
+        var (nearest, length) = (float.MaxValue, Vector3.Distance(NextPosition, way[passed]));
         foreach (var other in all)
         {
             if (other == this || !other.AvoidsOthers)
                 continue;
-            var away = NextPosition - other.NextPosition;
-            var reach = 2 * (Radius + other.Radius);
-            var square = away.LengthSquared();
-            if (square >= reach * reach || Vector3.Dot(away, direction) >= 0)
+            var (apart, ahead) = (Radius + other.Radius, other.NextPosition - NextPosition);
+            var (square, along) = (ahead.LengthSquared(), Vector3.Dot(ahead, direction));
+            if (along <= 0 || square >= nearest || square > (apart + Foresight) * (apart + Foresight) || square - along * along >= apart * apart)
                 continue;
-            var nearness = 1 - MathF.Sqrt(square) / reach;
-            push += nearness * (away / reach + new Vector3(direction.Z, 0, -direction.X));
+            if (along < length || IsTaken(way[passed], other))
+                (found, nearest) = (other, square);
         }
-        return push;
+        return found;
+    }
+
+    bool IsTaken(Vector3 place, WalkAgent other) => Vector3.Distance(place, other.NextPosition) < Radius + other.Radius;
+
+    /// <summary>Past somebody on the side where it is already. Two who meet head-on both keep to the right.</summary>
+    Vector3 GoAround(Vector3 other, float apart, Vector3 direction)
+    {
+        var length = other.Length();
+        var ahead = length > 0 ? other / length : direction;
+        var aside = new Vector3(ahead.Z, 0, -ahead.X);
+        if (Vector3.Dot(aside, direction) < -0.01f)
+            aside = -aside;
+        // Along the edge of the other's circle, or out of it.
+        var turn = MathF.Min(2, apart / length);
+        var around = Vector3.Normalize(aside * turn + ahead * (turn < 1 ? MathF.Sqrt(1 - turn * turn) : 2 - 2 * turn));
+        return WalkGround.Current?.IsWalkable(NextPosition + Radius * around) ?? true ? around : direction;
     }
 
     void Follow()

@@ -1,10 +1,19 @@
 namespace Tervik.Town.Traffic;
 
-/// <summary>Comes into town, stops for a while, and leaves again. Where the road ends it is out of sight.</summary>
+/// <summary>Comes into town, stops for a while, and leaves again. Where the road ends it is out of sight. It waits for people who cross the road.</summary>
 public sealed class Car : Vehicle
 {
     const float WheelRadius = 0.2f;
     const float TurnSpeed = 8;
+
+    /// <summary>How much of its speed it loses or gains in a second.</summary>
+    const float Braking = 4;
+
+    /// <summary>The road to keep free: to either side of its middle, and ahead of it.</summary>
+    const float HalfWidth = 0.65f, Sight = 2.2f;
+
+    /// <summary>The last one that set out. Roads cross, so only one drives at a time.</summary>
+    static Car? driving;
 
     [Designer] SceneObject body = null!;
 
@@ -13,12 +22,23 @@ public sealed class Car : Vehicle
     [Designer] FloatPair absence = new(5, 40);
 
     Transform[] wheels = [];
+    float pace = 1;
+
+    static Car() => Statics.OnReset(() => driving = null);
+
+    protected override float Pace => pace;
 
     protected override void OnStart()
     {
         wheels = [.. body.Transform.Children.Where(part => part.Name.StartsWith("wheel", StringComparison.Ordinal))];
         body.IsOn = false;
-        this.CallTimeout(Summon, absence.GetRandom());
+        Run(SetOut(Summon, absence));
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsMoving)
+            pace = Math.Clamp(pace + (IsRoadFree() ? Braking : -Braking) * Time.Delta, 0, 1);
     }
 
     protected override void OnPathBegin(PathData data)
@@ -42,14 +62,34 @@ public sealed class Car : Vehicle
     protected override void OnReturn()
     {
         base.OnReturn();
-        this.CallTimeout(Send, stop.GetRandom());
+        Run(SetOut(Send, stop));
     }
 
     protected override void OnAway()
     {
         body.IsOn = false;
-        this.CallTimeout(Summon, absence.GetRandom());
+        Run(SetOut(Summon, absence));
     }
+
+    IEnumerator SetOut(Action trip, FloatPair rest)
+    {
+        yield return Wait.Seconds(rest.GetRandom());
+        while (driving is { IsMoving: true })
+            yield return null;
+        driving = this;
+        trip();
+    }
+
+    /// <summary>Whether nobody is on the road ahead or about to step on it.</summary>
+    bool IsRoadFree()
+    {
+        foreach (var walker in TownUnit.Units)
+            if (IsAhead(walker.Transform.Position) || IsAhead(walker.Transform.Position + walker.MoveVector))
+                return false;
+        return true;
+    }
+
+    bool IsAhead(Vector3 place) => Transform.ToLocal(place) is { Z: > 0 and < Sight, X: > -HalfWidth and < HalfWidth };
 
     static Quaternion Ahead(Vector3 way) => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), 0, 0);
 }

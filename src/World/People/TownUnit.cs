@@ -3,12 +3,13 @@ namespace Tervik.SDK.World.Units;
 /// <summary>A character of the town. It finds its way around buildings and keeps clear of the others.</summary>
 public class TownUnit : Unit
 {
-    static readonly List<Unit> units = [];
-
     WalkAgent navAgent = null!;
     bool navMeshAgentIsUsed, originalObstacleAvoidance;
 
-    static TownUnit() => Statics.OnReset(units.Clear);
+    static TownUnit() => Statics.OnReset(Units.Clear);
+
+    /// <summary>All of whom the others keep clear.</summary>
+    public static List<Unit> Units { get; } = [];
 
     [Designer] public bool MoveAroundWithNavigator { get; set; } = true;
 
@@ -38,7 +39,7 @@ public class TownUnit : Unit
             Transform.Position = navAgent.NextPosition;
     }
 
-    public override List<Unit> GetOthers() => units;
+    public override List<Unit> GetOthers() => Units;
 
     public override void Stop()
     {
@@ -71,7 +72,7 @@ public class TownUnit : Unit
     protected override void OnEnable()
     {
         if (IncludeInAvoidanceList)
-            units.Add(this);
+            Units.Add(this);
     }
 
     /// <summary>The agent waits with it.</summary>
@@ -80,6 +81,6 @@ public class TownUnit : Unit
     protected override void OnDisable()
     {
         base.OnDisable();
-        units.Remove(this);
+        Units.Remove(this);
     }
 }

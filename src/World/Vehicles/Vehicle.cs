@@ -60,6 +60,9 @@ public partial class Vehicle : Component, IEntityView
     public PathData? PathOutCache { get; private set; }
     public PathData? PathSpeedUpCache { get; private set; }
 
+    /// <summary>How much of its speed the road allows now.</summary>
+    protected virtual float Pace => 1;
+
     /// <summary>From a start and an end to the value after a part of the way.</summary>
     protected Func<float, float, float, float> PathEasing { get; set; } = null!;
 
@@ -218,7 +221,7 @@ public partial class Vehicle : Component, IEntityView
             Reactors[i].PathBegin(data);
         yield return StartPathPrepareRoutine(data);
         var step = data.Length > 0 ? (IsSpeedUp ? SpeedFast : SpeedNormal) / data.Length : float.MaxValue;
-        for (var position = 0f; ; position = MathF.Min(1, position + Time.Delta * step))
+        for (var position = 0f; ; position = MathF.Min(1, position + Time.Delta * step * Pace))
         {
             MoveTo(data, position, MathF.Min(1, position + kInertial * LookAheadFrame * step));
             if (position >= 1)

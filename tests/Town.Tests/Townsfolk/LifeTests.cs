@@ -17,6 +17,7 @@ public class LifeTests : TownRun
             {
                 var node = Map.Instance[unit.Transform.Position];
                 Assert.Null(node?.GetObject());
+                Assert.All(people, other => Assert.False(other != unit && Vector3.Distance(other.Transform.Position, unit.Transform.Position) < 0.25f));
                 seen[unit].Add(node);
             }
         }
@@ -38,5 +39,22 @@ public class LifeTests : TownRun
                 heard.Add(before = now);
         }
         Assert.Equal("coming parked leaving away", string.Join(' ', heard.SkipWhile(state => state != "coming").Take(4)));
+    }
+
+    [Fact]
+    public void A_car_waits_for_whoever_is_on_the_road()
+    {
+        Enter();
+        var truck = Scenes.Active.Roots.First(thing => thing.Name == "Traffic").Find("Truck")!.Get<Car>()!;
+        var walker = TownUnit.Units[0];
+        walker.Stop();
+        walker.Transform.Position = new(1.5f, 0, 10);
+        truck.Summon();
+        Play(12);
+        Assert.True(truck.IsMoving);
+        Assert.InRange(truck.Transform.Position.Z - walker.Transform.Position.Z, 1, 2.5f);
+        walker.Transform.Position = new(3.5f, 0, 10);
+        Play(8);
+        Assert.True(truck.Available);
     }
 }
