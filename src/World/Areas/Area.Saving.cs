@@ -28,7 +28,7 @@ public partial class Area
         if (Unlocked)
             return;
         var time = entry.Get("t", 0L);
-        UnlockTimeCashed = entry.Get("tc", 0);
+        UnlockTimeCashed = entry.Get("tc", UnlockTime);
         if (time >= Clocks.time)
         {
             UnlockFinishTime = Math.Min(time, Clocks.time + UnlockTimeCashed);

@@ -21,26 +21,24 @@ public sealed class AreaInfoByOrder : AreaInfoController, IChecked
 
     [Designer] public UnlockInfo[] OrderedInfo { get; set; } = [];
 
-    UnlockInfo? Current
-    {
-        get
-        {
-            var manager = AreaManager.Instance;
-            var bought = manager.AreasUnlocked.Count + manager.AreasInProgress.Count - manager.UnlockedByDefaultCount;
-            return OrderedInfo.Length == 0 ? null : OrderedInfo[Math.Clamp(bought, 0, OrderedInfo.Length - 1)];
-        }
-    }
-
     public override string? GetAreaUnlockable(Area area) =>
-        Current is { } info && Player.Current.level < info.Level ? LevelNeededTag.Get($"{info.Level}") : null;
+        Find(area) is { } info && Player.Current.level < info.Level ? LevelNeededTag.Get($"{info.Level}") : null;
 
     public override List<Item> GetAreaPrice(Area area, List<Item>? customPrice) =>
-        customPrice is { Count: > 0 } ? customPrice : Current?.Price ?? [];
+        customPrice is { Count: > 0 } ? customPrice : Find(area)?.Price ?? [];
 
     public override List<Item> GetAreaReward(Area area, List<Item>? customReward) =>
-        customReward is { Count: > 0 } ? customReward : Current?.Rewards ?? [];
+        customReward is { Count: > 0 } ? customReward : Find(area)?.Rewards ?? [];
 
-    public override int GetAreaUnlockTime(Area area, int customTime) => Current?.UnlockTime ?? 0;
+    public override int GetAreaUnlockTime(Area area, int customTime) => Find(area)?.UnlockTime ?? 0;
+
+    /// <summary>What holds for it beside all other land that was bought, so that its reward is the one that was promised with its price.</summary>
+    UnlockInfo? Find(Area area)
+    {
+        var manager = AreaManager.Instance;
+        var bought = manager.AreasUnlocked.Concat(manager.AreasInProgress).Count(other => other != area) - manager.UnlockedByDefaultCount;
+        return OrderedInfo.Length == 0 ? null : OrderedInfo[Math.Clamp(bought, 0, OrderedInfo.Length - 1)];
+    }
 
     IEnumerable<string> IChecked.FindMistakes() => OrderedInfo.Length == 0 ? ["land needs an \"orderedInfo\" with its prices"] : [];
 }

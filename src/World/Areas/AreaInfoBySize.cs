@@ -20,7 +20,7 @@ public sealed class AreaInfoBySize : AreaInfoController, IChecked
     public override List<Item> GetAreaReward(Area area, List<Item>? customReward) =>
         customReward is { Count: > 0 } ? customReward : areaReward.ConvertAll(item => item.AsItem([new("S", area.Space)]));
 
-    public override int GetAreaUnlockTime(Area area, int customTime) => customTime >= 0 ? customTime : UnlockTime.EvaluateToInt(ArgumentsOf(area));
+    public override int GetAreaUnlockTime(Area area, int customTime) => customTime >= 0 ? customTime : (int)UnlockTime.Evaluate(ArgumentsOf(area));
 
     static Expression.Arg[] ArgumentsOf(Area area) =>
     [

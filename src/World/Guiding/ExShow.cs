@@ -71,10 +71,7 @@ public static class ExShow
             return;
         End();
         GUIVignette.Hide(1);
-        var zoom = zoomBeforeShow;
-        zoomBeforeShow = NoZoom;
-        if (zoom >= 0)
-            Delay.CallIn(() => GameCamera.Instance.OrNull()?.Zoom(zoom, false), 0.15f);
+        Delay.CallIn(RestoreZoom, 0.15f);
     }
 
     /// <summary>A tap that reaches nothing only takes the arrow out of the way.</summary>
@@ -96,6 +93,15 @@ public static class ExShow
                 FloatingGUI.ArrowShow(showOwner, place, offset, 0);
         }
         FloatingGUI.SetVisible(showOwner!, true);
+    }
+
+    /// <summary>Unless the player is being led on.</summary>
+    static void RestoreZoom()
+    {
+        if (target != null || zoomBeforeShow < 0)
+            return;
+        GameCamera.Instance.OrNull()?.Zoom(zoomBeforeShow, false);
+        zoomBeforeShow = NoZoom;
     }
 
     static void End()

@@ -16,7 +16,6 @@ public partial class Vehicle : Component, IEntityView
     const float LookAheadFrame = 0.033f;
 
     Routine? pathRoutine;
-    IVehicleMoveReactor[] Reactors = [];
 
     static Vehicle() => Statics.OnReset(Vehicles.Clear);
 
@@ -62,6 +61,8 @@ public partial class Vehicle : Component, IEntityView
 
     /// <summary>How much of its speed the road allows now.</summary>
     protected virtual float Pace => 1;
+
+    protected IVehicleMoveReactor[] Reactors { get; set; } = [];
 
     /// <summary>From a start and an end to the value after a part of the way.</summary>
     protected Func<float, float, float, float> PathEasing { get; set; } = null!;

@@ -49,6 +49,7 @@ public class AreaTests : Territory
         Assert.Equal("cleared 4", heard[^1]);
         Assert.False(Land(4).Unlocked);
         Assert.True(Land(4).TryUnlock() && Land(4).Unlocked);
+        Assert.Equal(4, Items.Gems.Count);
         Assert.Equal("opened 4", heard[^1]);
         Assert.Empty(AreaManager.Instance.AreasInProgress);
     }
@@ -79,10 +80,10 @@ public class AreaTests : Territory
         Assert.Contains("\"t\":", Saved());
         var gems = Items.Gems.Count;
         Reopen(after: 500);
-        Assert.Equal((true, gems + 1, 0), (Land(4).Unlocked, Items.Gems.Count, AreaManager.Instance.AreasInProgress.Count));
+        Assert.Equal((true, gems + 3, 0), (Land(4).Unlocked, Items.Gems.Count, AreaManager.Instance.AreasInProgress.Count));
         Assert.Equal("""{"o":[{"i":1},{"i":4}]}""", Saved());
         Reopen(after: 500);
-        Assert.Equal(gems + 1, Items.Gems.Count);
+        Assert.Equal(gems + 3, Items.Gems.Count);
     }
 
     [Theory]

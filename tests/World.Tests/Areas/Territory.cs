@@ -2,7 +2,7 @@ namespace Tervik.World.Tests.Areas;
 
 /// <summary>
 /// Six areas of 8 by 8 cells in two rows: 0, 1 and 2, behind them 3, 4 and 5. The first is open, 2 needs level 3, 3 is frozen and 5 nobody's.
-/// A house stands on 1. The first land costs 10 coins and opens at once, all other 20 and takes 100 seconds.
+/// A house stands on 1. The first land costs 10 coins and opens at once, all other 20 and takes 100 seconds. The rewards are 1 and 3 gems.
 /// </summary>
 public abstract class Territory : FreshRun
 {
@@ -18,7 +18,7 @@ public abstract class Territory : FreshRun
     const string Table = """
         "type": "AreaInfoByOrder", "orderedInfo": [
           { "price": [{ "item": "coin", "count": 10 }], "rewards": [{ "item": "gem", "count": 1 }] },
-          { "price": [{ "item": "coin", "count": 20 }], "rewards": [{ "item": "gem", "count": 1 }], "unlockTime": 100 }
+          { "price": [{ "item": "coin", "count": 20 }], "rewards": [{ "item": "gem", "count": 3 }], "unlockTime": 100 }
         ]
         """;
 

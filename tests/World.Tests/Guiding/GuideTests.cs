@@ -53,6 +53,21 @@ public class GuideTests : Grid.MapRun
     }
 
     [Fact]
+    public void Who_is_led_on_at_once_is_not_sent_back_on_the_way()
+    {
+        var zoom = Eye.zoom;
+        Eye.ShowObject(guide, well.SceneObject);
+        Frames(30);
+        ExShow.ClickTarget();
+        Eye.ShowObject(guide, well.SceneObject);
+        Frames(30);
+        Assert.Equal(Eye.GetZoomValue(GameCamera.ZoomLevel.Close), Eye.zoom, 0.01f);
+        ExShow.ClickTarget();
+        Frames(30);
+        Assert.Equal(zoom, Eye.zoom, 0.01f);
+    }
+
+    [Fact]
     public void To_what_the_player_does_not_have_nobody_is_led()
     {
         var zoom = Eye.zoom;
