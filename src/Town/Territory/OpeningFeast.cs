@@ -1,6 +1,6 @@
 namespace Tervik.Town.Territory;
 
-/// <summary>Celebrates new land: confetti, and a wave that runs through its woods.</summary>
+/// <summary>Celebrates new land: the view goes there, confetti flies, and a wave runs through its woods.</summary>
 public sealed class OpeningFeast : Component
 {
     const int Bursts = 9;
@@ -15,6 +15,7 @@ public sealed class OpeningFeast : Component
     void Begin(Area area)
     {
         AudioController.Play("congrats", 1);
+        GameCamera.Instance.Show(area.Center, 0, false);
         Run(Celebrate(area));
     }
 

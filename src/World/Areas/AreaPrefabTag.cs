@@ -1,7 +1,7 @@
 namespace Tervik.SDK.World.Areas;
 
-/// <summary>A tag that tells what an area costs.</summary>
-public sealed class AreaPrefabTag : AreaPrefab
+/// <summary>A tag that tells what an area costs. A tap on it counts as one on the area, wherever the ground behind it belongs.</summary>
+public sealed class AreaPrefabTag : AreaPrefab, IClickable
 {
     [Designer] Text? price;
 
@@ -21,6 +21,12 @@ public sealed class AreaPrefabTag : AreaPrefab
     {
         if (Owner != null)
             price?.Value = Owner.BasicPrice.ToStringShortened();
+    }
+
+    public void OnTap()
+    {
+        if (Owner != null && Player.IsCurrent(Player.Active))
+            AreaManager.SelectArea(Owner);
     }
 
     public override void Init()

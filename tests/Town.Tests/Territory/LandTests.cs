@@ -27,6 +27,26 @@ public class LandTests : TownRun
     }
 
     [Fact]
+    public void A_tap_on_a_price_sign_offers_its_own_land()
+    {
+        Enter();
+        var asked = new List<Area>();
+        AreaManager.OnAreaSelected += asked.Add;
+        foreach (var sign in Signs)
+        {
+            var area = sign.GetInParents<Area>()!;
+            GameCamera.Instance.Show(sign.Transform.Position, 0, false);
+            Play(3);
+            Click(UIProbe.PixelOf(sign.Find("Board")!));
+            Play(1);
+            Assert.Same(area, asked[^1]);
+            Click("Cancel");
+            Play(1);
+        }
+        Assert.Equal(Signs.Count, asked.Count);
+    }
+
+    [Fact]
     public void Land_being_cleared_tells_how_long_it_takes_and_is_opened_with_a_tap()
     {
         Enter();
