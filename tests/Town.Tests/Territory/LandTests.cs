@@ -52,6 +52,7 @@ public class LandTests : TownRun
         Enter();
         PlayerItems.Current.AddItem(Item.CoinID, 500, null, ProcessMethod.NoCheck, DisplayType.Hidden);
         FindGround().Area.TryUnlock();
+        Play(3);
         var (area, pixel) = FindGround();
         area.TryUnlock();
         Click(pixel);
