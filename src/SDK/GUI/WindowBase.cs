@@ -9,6 +9,8 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
     /// <summary>The parts of the main interface that stay in sight while the window is open.</summary>
     [Designer] List<string> remainingUIParts = [];
 
+    CanvasGroup? group;
+
     static WindowBase() => Statics.OnReset(() => CanOpenGlobal = null);
 
     /// <summary>Asked for every window that is about to open; one "no" keeps it closed.</summary>
@@ -24,8 +26,16 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
 
     public bool IsOpened => Opened.Contains(this);
 
-    /// <summary>Whether it is on its way out.</summary>
-    public bool isClosing { get; private set; }
+    /// <summary>Whether it is on its way out. Nothing on it can be pressed any more then.</summary>
+    public bool isClosing
+    {
+        get;
+        private set
+        {
+            field = value;
+            group?.IsInteractable = !value;
+        }
+    }
 
     /// <summary>For windows that fill themselves over several frames.</summary>
     protected bool isLoading { get; set; }
@@ -148,7 +158,7 @@ public abstract partial class WindowBase : GUIElement<WindowBase>
     }
 
     /// <summary>Takes its animations from its object.</summary>
-    public override void Initialize() => (aAnimator, aAnimation) = (Get<Animator>(), Get<ClipPlayer>());
+    public override void Initialize() => (aAnimator, aAnimation, group) = (Get<Animator>(), Get<ClipPlayer>(), GetOrAdd<CanvasGroup>());
 
     /// <summary>Whether the window agrees to be opened.</summary>
     protected virtual bool TryOpen() => true;

@@ -49,11 +49,9 @@ public sealed partial class UIDialog : WindowBase
         Payment.OnConfirmationRequested += OfferToBuy;
     }
 
-    /// <summary>Closes the dialog and does what its button is for, once, however often it is pressed.</summary>
+    /// <summary>Closes the dialog and does what its button is for.</summary>
     public void ExecuteAndClose(Action? action)
     {
-        if (!IsOpened)
-            return;
         onClose = null;
         Close();
         action?.Invoke();

@@ -36,7 +36,7 @@ public sealed class UIDialogProgressbar : UIDialogPart
 
     void SpeedUp(UIDialog owner)
     {
-        if (currentTimer is not { OnSpeedup: { } speedUp } || !owner.IsOpened)
+        if (currentTimer is not { OnSpeedup: { } speedUp })
             return;
         currentTimer = null;
         speedUp();

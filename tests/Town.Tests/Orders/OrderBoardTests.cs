@@ -32,6 +32,21 @@ public class OrderBoardTests : TownRun
     }
 
     [Fact]
+    public void Whoever_presses_twice_sends_an_order_once()
+    {
+        var order = Board.Tasks[0]!;
+        foreach (var task in order.Tasks)
+            PlayerItems.Current.AddItem(new Item(task.Data, 2 * task.Count), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var held = Count(order.Tasks[0].Name);
+        UIOrdersInterface.Instance!.Open(Board);
+        Play(1);
+        var send = At("Send");
+        Click(send);
+        Click(send);
+        Assert.Equal(held - order.Tasks[0].Count, Count(order.Tasks[0].Name));
+    }
+
+    [Fact]
     public void A_paper_hangs_on_the_board_for_every_order()
     {
         var papers = Board.ViewGameObject!.GetAllInChildren<BoardTaskView>(withInactive: true);
