@@ -35,9 +35,13 @@ public sealed class TutorialActionAchievementSelect : TutorialAction
             book.OnAchievementReady += CheckForDone;
             return;
         }
-        wnd!.Rows.OnItemShow += CheckVisible;
-        wnd.Rows.OnItemHide += CheckVisible;
-        CheckVisible(null);
+        // The player may have closed the book meanwhile.
+        if (wnd != null)
+        {
+            wnd.Rows.OnItemShow += CheckVisible;
+            wnd.Rows.OnItemHide += CheckVisible;
+            CheckVisible(null);
+        }
         Complete();
     }
 

@@ -94,5 +94,18 @@ public class AchievementTests : TownRun
         Assert.Empty(lesson.UITargets);
     }
 
+    [Fact]
+    public void A_lesson_goes_on_when_something_is_earned_after_the_book_was_closed()
+    {
+        Click("Deeds");
+        Play(1);
+        var lesson = Assets.Get<Template>("reward-lesson").Copy<SDK.Tutorial.Tutorial>();
+        lesson.Begin();
+        Press(Key.Escape);
+        Of(AchievementType.Collect).SubmitProgress(3);
+        Book.Notification(Player.Current);
+        Assert.IsType<TutorialActionPause>(lesson.Stage);
+    }
+
     static Achievement Of(AchievementType type) => Book.Achivements.Find(one => one.actionType == type)!;
 }
