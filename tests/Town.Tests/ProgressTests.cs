@@ -58,6 +58,18 @@ public class ProgressTests : TownRun
     }
 
     [Fact]
+    public void A_neighbour_wants_one_thing_at_a_time_also_after_the_town_was_loaded_anew()
+    {
+        Enter();
+        PlayerItems.Current.AddItem(Tasks.Current.ActiveQuests[0].Tasks[0], null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Scenes.Find<Wish>()!.OnTap();
+        Player.Current.Save(forced: true);
+        Player.Current.Load();
+        Play(70);
+        Assert.Single(Tasks.Current.ActiveQuests);
+    }
+
+    [Fact]
     public void Orders_grow_with_the_player_and_are_worth_it()
     {
         Enter();

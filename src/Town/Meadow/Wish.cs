@@ -39,6 +39,7 @@ public sealed class Wish : Component, IClickable
 
     void Begin(Player player, bool isFirst)
     {
+        StopRoutines();
         if (player.IsCurrent())
             Ask();
     }
