@@ -3,7 +3,6 @@ namespace Tervik.Town.Factories;
 /// <summary>What a workshop is working on, how long that takes, and what comes next.</summary>
 public sealed class TaskPanel : Component
 {
-    const double PriceStep = 0.1;
     const string BonusState = "bonusOn";
 
     [Designer] Button SpeedUpButton = null!;
@@ -73,13 +72,7 @@ public sealed class TaskPanel : Component
     {
         var left = Current?.Timer ?? 0;
         (TimerText.SceneObject.IsOn, TimerText.Value) = (left >= 1, Language.SecToTime(left));
-        var price = Price;
-        if (Math.Abs(price - lastPrice) > PriceStep)
-        {
-            SpeedupPriceIcon.IsOn = price > 0;
-            boostPrice.Value = price > 0 ? price.ToStringShortened() : "free".Localize();
-        }
-        lastPrice = price;
+        UIProgressInterface.ShowPrice(Price, ref lastPrice, SpeedupPriceIcon, boostPrice);
     }
 
     public void PlayBonusEffect(ComponentJobQueueData queue, EntityJob job)

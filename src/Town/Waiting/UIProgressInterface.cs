@@ -172,7 +172,7 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
         Close();
     }
 
-    static void ShowPrice(double price, ref double last, SceneObject icon, Text text)
+    internal static void ShowPrice(double price, ref double last, SceneObject icon, Text text)
     {
         if (Math.Abs(price - last) <= PriceStep)
             return;
