@@ -45,7 +45,7 @@ public sealed class QuestLogicUseClicker : QuestLogic
     protected override void OnQuestBegin()
     {
         base.OnQuestBegin();
-        ClickerManager.OnClicked -= OnClick;
+        OnQuestEnd();
         ClickerManager.OnClicked += OnClick;
     }
 
@@ -58,8 +58,10 @@ public sealed class QuestLogicUseClicker : QuestLogic
     protected override void OnEnd()
     {
         base.OnEnd();
-        ClickerManager.OnClicked -= OnClick;
+        OnQuestEnd();
     }
+
+    protected override void OnQuestEnd() => ClickerManager.OnClicked -= OnClick;
 
     /// <summary>Only counts, and never refuses.</summary>
     bool OnClick(ClickerGroup group, object? element, SceneObject? thing)

@@ -1,8 +1,14 @@
+using System.Text;
+
 namespace Tervik.Town.Tests.Clickers;
 
 public class ClickerTests : TownRun
 {
-    public ClickerTests()
+    const string Lesson = """
+        { "id": "picking-lesson", "type": "Template", "components": [{ "type": "Tutorial", "stages": [{ "type": "Pause" }, { "type": "UseClicker", "clickerTypes": [1] }] }] }
+        """;
+
+    public ClickerTests() : base(("zz/lesson.json", Encoding.UTF8.GetBytes(Lesson)))
     {
         Enter();
         Player.Current.level = 4;
@@ -135,6 +141,17 @@ public class ClickerTests : TownRun
 
         static string Asked() => QuestManager.Current.GetActive(QuestDatabase.Instance["mushroom-soup"])!.Active!.GetObjectives()
             .Select(goal => $"{goal.Text} {goal.Progress}/{goal.MaxProgress}").Single();
+    }
+
+    [Fact]
+    public void Whoever_was_sent_away_before_his_turn_counts_no_mushrooms_any_more()
+    {
+        Assets.Get<Template>("picking-lesson").Copy().DestroyNow();
+        var counted = 0;
+        QuestLogic.OnGlobalProgressUpdate += _ => counted++;
+        Play(10);
+        Pick(Mushrooms[0]);
+        Assert.Equal((1, 0), (Count("mushroom"), counted));
     }
 
     static PrefabGroup Group => ClickerManager.Instance!.FindGroup<PrefabGroup>(1)!;
