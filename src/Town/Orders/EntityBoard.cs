@@ -252,11 +252,16 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
     {
         var isAnyOver = false;
         for (var i = 0; i < Tasks.Length; i++)
-            if (Tasks[i] is { IsComplete: true } order && order.time <= Clocks.time)
-            {
-                (order.time, Tasks[i]) = (-1, null);
-                isAnyOver = true;
-            }
+        {
+            if (Tasks[i] is not { IsComplete: true } order)
+                continue;
+            // The clock may have been set back since.
+            order.time = Math.Min(order.time, Clocks.time + RejectTime);
+            if (order.time > Clocks.time)
+                continue;
+            (order.time, Tasks[i]) = (-1, null);
+            isAnyOver = true;
+        }
         return isAnyOver;
     }
 

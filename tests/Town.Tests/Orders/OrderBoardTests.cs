@@ -79,6 +79,15 @@ public class OrderBoardTests : TownRun
     }
 
     [Fact]
+    public void Nobody_waits_longer_because_his_clock_was_set_back()
+    {
+        Board.TryRejectQuest(Board.Tasks[1]!);
+        Clock.Advance(minutes: -300);
+        Play(602);
+        Assert.All(Board.Tasks, order => Assert.False(order!.IsComplete));
+    }
+
+    [Fact]
     public void Orders_and_waits_are_still_there_after_a_restart()
     {
         Board.TryRejectQuest(Board.Tasks[1]!);
