@@ -68,7 +68,8 @@ partial class AdsTervik
     {
         if (!player.IsCurrent())
             return;
-        lastShow = data.Get("last", Clocks.time);
+        // The clock may have been set back since.
+        lastShow = Math.Min(data.Get("last", Clocks.time), Clocks.time);
         poolSize = data.Get("pool", PoolSize);
         totalViews = data.Get("sum", 0);
         if (player.IsDateChanged)

@@ -45,8 +45,9 @@ public sealed class BonusItem : VIP.Bonus
         if (Item == null)
             return;
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
-        NextTimer = data.Get("t", -1L);
         CacheExpressions();
+        // The clock may have been set back since.
+        NextTimer = Math.Min(data.Get("t", -1L), Clocks.time + Cooldown);
         bonusTimers.GetOrNew(Item.ID).AddOnce(this);
         if (Count < MaxCount)
         {

@@ -105,6 +105,18 @@ public class AdTests : Hamlet
     }
 
     [Fact]
+    public void A_clock_that_was_set_back_takes_no_videos_away()
+    {
+        Begin();
+        Watch("shop", AdEvent.RewardReceived);
+        Player.Current.Save(forced: true);
+        Restart();
+        Clock.Advance(-7200);
+        Begin();
+        Assert.Equal(2, AdsTervik.GetLeftCount("shop"));
+    }
+
+    [Fact]
     public void A_pool_that_takes_no_time_to_refill_is_always_full()
     {
         Begin(cooldown: "L - 1");

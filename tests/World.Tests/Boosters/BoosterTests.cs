@@ -113,6 +113,21 @@ public class BoosterTests : Market
     }
 
     [Fact]
+    public void Items_come_as_soon_as_ever_when_the_clock_was_set_back()
+    {
+        Enter();
+        Subscribe("month", 30, isRenewing: false);
+        Inventory.RemoveItem(Carrot, 3, null, DisplayType.Hidden);
+        Player.Current.Save(forced: true);
+        Clock.Advance(-86400);
+        StartAnew();
+        Enter();
+        Clock.Advance(600);
+        Play(1);
+        Assert.Equal(1, Count(Carrot));
+    }
+
+    [Fact]
     public void Items_grow_on_while_the_game_is_closed_and_a_storage_keeps_its_room()
     {
         Enter();
