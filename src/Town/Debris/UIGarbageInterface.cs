@@ -1,7 +1,7 @@
 namespace Tervik.Town.Debris;
 
 /// <summary>The strip with the tools that clear things away.</summary>
-public sealed class UIGarbageInterface : UIFeedBase
+public sealed class UIGarbageInterface : UIToolsInterface
 {
     [Designer] bool IsQuestRequired;
 
@@ -10,9 +10,6 @@ public sealed class UIGarbageInterface : UIFeedBase
 
     /// <summary>Says so.</summary>
     [Designer] StringLocale OnBlockedMessage = new();
-
-    /// <summary>The categories that can be cleared in the same go.</summary>
-    [Designer] string[] PossibleTargets = [];
 
     /// <summary>Works on everything.</summary>
     [Designer] ItemData? multitool;
@@ -27,10 +24,8 @@ public sealed class UIGarbageInterface : UIFeedBase
 
     protected override void SetTargets(EntityBase entity)
     {
-        if (((EntityCollectable)entity).ItemRequired == null)
-            return;
-        var others = PossibleTargets.SelectMany(category => entity.Controller.GetEntities(Database.GetCategoryHash(category)));
-        targets = [entity, .. others.Where(other => other != entity)];
+        if (((EntityCollectable)entity).ItemRequired != null)
+            base.SetTargets(entity);
     }
 
     protected override void SetUIInfo(FeedUIResult info)
@@ -38,13 +33,6 @@ public sealed class UIGarbageInterface : UIFeedBase
         info.Receipes = [new(((EntityCollectable)target!).ItemRequired!)];
         info.HideHighLevelItems = false;
         AddBonusToRecipes(info, multitool);
-    }
-
-    protected override void AddInCollectedItem(EntityBase? entity)
-    {
-        if (!IsCollected)
-            HidePanelAndItems();
-        base.AddInCollectedItem(entity);
     }
 
     protected override bool DragHandle(SceneObject hitObject, int recipeId)
@@ -61,24 +49,11 @@ public sealed class UIGarbageInterface : UIFeedBase
 
     protected override void OnRecipeDragEnd(int recipeId, bool isCanceled)
     {
-        if (HasStartQueue)
-        {
-            var waiting = TakeStartQueue().Cast<EntityCollectable>().ToList();
-            PayForQueue([new(recipeId, waiting.Count)], () => Clear(waiting, recipeId));
-            StartQueueClear();
-        }
+        BuyTools(recipeId, Clear);
         base.OnRecipeDragEnd(recipeId, isCanceled);
     }
 
     EntityCollectable? CheckGarbage(SceneObject hitObject, int itemId) =>
         EntityOf(hitObject) is EntityCollectable { IsCollectable: true } garbage && targets!.Contains(garbage)
         && !IsInCollectedItem(garbage) && (itemId == garbage.ItemRequired?.ID || itemId == multitool?.ID) ? garbage : null;
-
-    /// <summary>What could not be used of the bought tools stays with the player.</summary>
-    static void Clear(List<EntityCollectable> paid, int toolId)
-    {
-        var left = paid.Count(garbage => garbage.IsDestroyed || garbage.Collect(forced: true) != CollectResult.Success);
-        if (left > 0)
-            PlayerItems.Current.AddItem(toolId, left, null, ProcessMethod.NoCheck, DisplayType.Normal);
-    }
 }

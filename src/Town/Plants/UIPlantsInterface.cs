@@ -1,11 +1,8 @@
 namespace Tervik.Town.Plants;
 
 /// <summary>The strip for plants: the basket while they bear fruit, and afterwards the tools that clear or revive them.</summary>
-public sealed class UIPlantsInterface : UIFeedBase
+public sealed class UIPlantsInterface : UIToolsInterface
 {
-    /// <summary>The categories that can be looked after in the same go.</summary>
-    [Designer] string[] PossibleTargets = [];
-
     BonusItem? multitoolRef;
     BonusItem? fertilizerRef;
 
@@ -24,12 +21,6 @@ public sealed class UIPlantsInterface : UIFeedBase
         fertilizerRef = VIP.GetBonusInfo<BonusItem>(VIP.BoosterType.Fertilizer);
     }
 
-    protected override void SetTargets(EntityBase entity)
-    {
-        var others = PossibleTargets.SelectMany(category => entity.Controller.GetEntities(Database.GetCategoryHash(category)));
-        targets = [entity, .. others.Where(other => other != entity)];
-    }
-
     protected override void SetUIInfo(FeedUIResult info)
     {
         itemGroup = targetJob!.RecipeList[0].Item.Data!.TagMask;
@@ -43,13 +34,6 @@ public sealed class UIPlantsInterface : UIFeedBase
             info.HarvestSprite = targetJob.Settings.CollectorImage;
         else
             info.ProgressbarTargets = [targetJob];
-    }
-
-    protected override void AddInCollectedItem(EntityBase? entity)
-    {
-        if (!IsCollected)
-            HidePanelAndItems();
-        base.AddInCollectedItem(entity);
     }
 
     protected override bool DragHandle(SceneObject hitObject, int recipeId)
@@ -66,11 +50,7 @@ public sealed class UIPlantsInterface : UIFeedBase
     protected override void OnRecipeDragEnd(int recipeId, bool isCanceled)
     {
         lastCollect = null;
-        if (HasStartQueue)
-        {
-            BuyTools(recipeId, [.. TakeStartQueue().Cast<EntityPlant>()]);
-            StartQueueClear();
-        }
+        BuyTools(recipeId, recipeId == fertilizerRef?.Item?.ID ? Revive : Clear);
         base.OnRecipeDragEnd(recipeId, isCanceled);
         if (!IsOpened)
             return;
@@ -120,20 +100,9 @@ public sealed class UIPlantsInterface : UIFeedBase
         return true;
     }
 
-    void BuyTools(int toolId, List<EntityPlant> waiting)
+    static bool Revive(EntityCollectable plant)
     {
-        var isFertilizer = toolId == fertilizerRef?.Item?.ID;
-        PayForQueue([new(toolId, waiting.Count)], () =>
-        {
-            var left = waiting.Count(plant => !(isFertilizer ? Revive(plant) : !plant.IsDestroyed && plant.Collect(forced: true) == CollectResult.Success));
-            if (left > 0)
-                PlayerItems.Current.AddItem(toolId, left, null, ProcessMethod.NoCheck, DisplayType.Normal);
-        });
-    }
-
-    static bool Revive(EntityPlant plant)
-    {
-        if (plant.IsDestroyed || !plant.IsDead)
+        if (!plant.IsCollectable)
             return false;
         plant.SetLives(plant.LivesMax);
         return true;

@@ -16,22 +16,14 @@ public class UIProduceInterface : UIFeedBase
 
     [Designer] SceneObject? vipBadge;
     [Designer] SceneObject? vipIndicator;
-    [Designer] SceneObject? bonusPanel;
 
     /// <summary>What there is to do with the one that was tapped.</summary>
     public Mode mode { get; private set; }
 
     static bool IsVIP => VIP.BoosterIsUnlocked(VIP.BoosterType.Subscribtion);
 
-    protected override void OnOpen()
-    {
-        bonusPanel?.IsOn = true;
-        base.OnOpen();
-    }
-
     protected override void OnClose()
     {
-        bonusPanel?.IsOn = false;
         base.OnClose();
         SetActiveVIPElements(false);
     }

@@ -29,6 +29,9 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     /// <summary>What is there only while an icon can be used.</summary>
     [Designer] SceneObject[] activeObjects = [];
 
+    /// <summary>Tells of the boosters that help here.</summary>
+    [Designer] SceneObject? bonusPanel;
+
     /// <summary>Whether a tap collects already.</summary>
     [Designer] bool CollectInTap;
 
@@ -173,6 +176,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     protected override void OnOpen()
     {
         base.OnOpen();
+        bonusPanel?.IsOn = true;
         CurrentFeedWindow = this;
         currentPageNumber = savedPages!.Get(_openTarget!.EntityData.ID);
         DragItemPrefab.OnDragStart += RecipeDragStart;
@@ -189,6 +193,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     protected override void OnClose()
     {
         base.OnClose();
+        bonusPanel?.IsOn = false;
         StopDragRoutine();
         savedPages![_openTarget!.EntityData.ID] = currentPageNumber;
         foreach (var icon in Icons.ToList())

@@ -5,24 +5,11 @@ public sealed class UIFeedAnimalInterface : UIFeedBase
 {
     /// <summary>Of the time that a booster makes shorter.</summary>
     [Designer] Color bonusColor = Color.White;
-    [Designer] SceneObject? bonusPanel;
 
     /// <summary>The animal that was fed under the booster last, until the player has seen what it saves.</summary>
     EntityBase? entityForEffect;
 
     static bool IsBoosted => VIP.BoosterIsUnlocked(VIP.BoosterType.ReduceAnimalTime);
-
-    protected override void OnOpen()
-    {
-        bonusPanel?.IsOn = true;
-        base.OnOpen();
-    }
-
-    protected override void OnClose()
-    {
-        bonusPanel?.IsOn = false;
-        base.OnClose();
-    }
 
     protected override void SetTargets(EntityBase entity)
     {
