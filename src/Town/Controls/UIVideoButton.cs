@@ -74,7 +74,13 @@ public sealed class UIVideoButton : Component
             : Modes.Loading;
     }
 
-    public void RunVideo() => AdsTervik.ShowRewardVideo(End, actionId);
+    public void RunVideo()
+    {
+        if (canBeSkipped)
+            AdsTervik.ShowRewardVideo(_ => Reward(), actionId);
+        else
+            RewardVideo.Watch(actionId, Reward);
+    }
 
     protected override void OnWake()
     {
@@ -84,13 +90,8 @@ public sealed class UIVideoButton : Component
 
     protected override void OnDestroy() => AdsTervik.OnVideoReady -= Refresh;
 
-    void End(bool wasWatched)
+    void Reward()
     {
-        if (!wasWatched && !canBeSkipped)
-        {
-            SoaringText.Show("ads_skipped".Localize(), 1);
-            return;
-        }
         onWatchVideo?.Invoke();
         if (rewards.Count > 0)
             PlayerItems.Current.AddItems(rewards, owner, ProcessMethod.NoCheck, displayType);

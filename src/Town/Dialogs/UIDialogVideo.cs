@@ -13,19 +13,14 @@ public sealed class UIDialogVideo : UIDialogPart
         var video = (UIDialog.VideoButton)data;
         (Icon.Sprite, CountText.Value) = (video.RecievedItem.Icon, $"x{video.RecievedItem.Count.ToStringShortened()}");
         WatchButton.Clicked.Clear();
-        WatchButton.Clicked.Raised += () => AdsTervik.ShowRewardVideo(wasWatched => End(owner, video, wasWatched), video.ActionID);
+        WatchButton.Clicked.Raised += () => RewardVideo.Watch(video.ActionID, () => Reward(owner, video), owner.Close);
         Panel.IsOn = video.RecievedItem.id != Item.CoinID && AdsTervik.RewardVideoReady(video.ActionID);
     }
 
-    static void End(UIDialog owner, UIDialog.VideoButton video, bool wasWatched)
+    static void Reward(UIDialog owner, UIDialog.VideoButton video)
     {
-        if (wasWatched)
-        {
-            PlayerItems.Current.AddItem(video.RecievedItem, null, ProcessMethod.NoCheck, DisplayType.Popup);
-            video.OnWatched?.Invoke();
-        }
-        else
-            SoaringText.Show("ads_skipped".Localize(), 1);
+        PlayerItems.Current.AddItem(video.RecievedItem, null, ProcessMethod.NoCheck, DisplayType.Popup);
+        video.OnWatched?.Invoke();
         owner.Close();
     }
 }

@@ -82,7 +82,7 @@ public sealed partial class UIRoulette : WindowBase
         if (currentReward is not null)
             Close();
         else if (adsEnabled)
-            AdsTervik.ShowRewardVideo(OnVideoEnd, adTag);
+            RewardVideo.Watch(adTag, RollForVideo, Close);
         else if (!CanPay)
         {
             Payment.PurchaseShortage(Price, () =>
@@ -273,17 +273,11 @@ public sealed partial class UIRoulette : WindowBase
         RefreshPrice();
     }
 
-    void OnVideoEnd(bool wasWatched)
+    void RollForVideo()
     {
         adsEnabled = false;
-        if (wasWatched)
-        {
-            PlayerItems.Current.AddItem(Price, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-            DoRoll();
-            return;
-        }
-        SoaringText.Show("ads_skipped".Localize(), 1);
-        Close();
+        PlayerItems.Current.AddItem(Price, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        DoRoll();
     }
 
     void ShowDoubled(Text text)

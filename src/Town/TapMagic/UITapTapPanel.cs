@@ -122,7 +122,7 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
         Indicator.SetMax(TapMagicMaxValue);
         Indicator.OnAnimationFinish += ResetCloseTimer;
         TapTapButton.Clicked.Raised += Tap;
-        VideoButton.Clicked.Raised += () => AdsTervik.ShowRewardVideo(OnVideoShown, VideoTag);
+        VideoButton.Clicked.Raised += () => RewardVideo.Watch(VideoTag, AddTapMagic);
         BuyButton.Clicked.Raised += () => Payment.Pay(HardPrice, AddTapMagic, null, SceneObject);
     }
 
@@ -181,14 +181,6 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
         SetTrigget(triggerFailed);
         TapTapButton.SceneObject.IsOn = DialogBubble.IsOn = false;
         this.CallTimeout(() => RefreshButton(), FailTime);
-    }
-
-    void OnVideoShown(bool isWatched)
-    {
-        if (isWatched)
-            AddTapMagic();
-        else
-            SoaringText.Show("ads_skipped".Localize(), 1);
     }
 
     static void Hurry(ComponentJobQueueData jobs)

@@ -106,7 +106,7 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
         base.OnWake();
         speedUpButton.Clicked.Raised += PressSpeedUp;
         massSpeedUpButton.Clicked.Raised += PressMassSpeedUp;
-        videoSpeedUpButton.Clicked.Raised += () => AdsTervik.ShowRewardVideo(OnVideoShown, VideoTag);
+        videoSpeedUpButton.Clicked.Raised += () => RewardVideo.Watch(VideoTag, PressMassSpeedUp, Close);
     }
 
     protected override void OnOpen()
@@ -159,17 +159,6 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
         var action = onSpeedUp;
         Close();
         action?.Invoke(true);
-    }
-
-    void OnVideoShown(bool isWatched)
-    {
-        if (isWatched)
-        {
-            PressMassSpeedUp();
-            return;
-        }
-        SoaringText.Show("ads_skipped".Localize(), 1);
-        Close();
     }
 
     internal static void ShowPrice(double price, ref double last, SceneObject icon, Text text)
