@@ -52,15 +52,7 @@ public sealed class UIAchievementInterface : WindowBase
         AchievementLine? Find() => allAchievments.Find(line => (line.Data as AchievementLine.Info)?.Achievement == achievement);
     }
 
-    protected override bool TryOpen()
-    {
-        if (AchievementManager.Instance is not { } book)
-            return false;
-        if (Player.Current.level >= book.appearLevel)
-            return true;
-        SoaringText.Show(book.appearLevel, 1);
-        return false;
-    }
+    protected override bool TryOpen() => AchievementManager.Instance is { } book && SoaringText.RequireLevel(book.appearLevel);
 
     protected override void OnOpen()
     {

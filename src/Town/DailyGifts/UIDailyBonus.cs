@@ -46,13 +46,8 @@ public sealed class UIDailyBonus : EntityWindowBase
 
     public override bool Open(EntityBase entity)
     {
-        if (entity is not EntityDaily chest || chest.CurrentEntityState == EntityState.BROKEN)
+        if (entity is not EntityDaily chest || chest.CurrentEntityState == EntityState.BROKEN || !SoaringText.RequireLevel(chest.MinLevel))
             return false;
-        if (Player.Current.level < chest.MinLevel)
-        {
-            SoaringText.Show(chest.MinLevel, 1);
-            return false;
-        }
         Mode = chest is ISubscriptionChest ? DailyModes.Subscribe : DailyModes.Default;
         if (!chest.IsUnlocked)
             return false;

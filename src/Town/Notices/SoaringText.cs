@@ -30,6 +30,15 @@ public sealed class SoaringText : Component
     /// <summary>Says which level it takes.</summary>
     public static void Show(int level, float duration) => instance.OrNull()?.Init(level, duration);
 
+    /// <summary>Whether the player has reached a level. If not, he is told which one it takes.</summary>
+    public static bool RequireLevel(int level, float duration = 1)
+    {
+        if (Player.Current.level >= level)
+            return true;
+        Show(level, duration);
+        return false;
+    }
+
     public static void Hide() => instance.OrNull()?.Deinit();
 
     /// <summary>Whether a message is shown, or fading.</summary>

@@ -110,15 +110,8 @@ public sealed class UISubscribe : WindowBase
         App.Paused -= OnPaused;
     }
 
-    protected override bool TryOpen()
-    {
-        if (good == null || PlayerEntities.Current?.GetEntities().OfType<IDailyChest>().FirstOrDefault() is not { } chest)
-            return false;
-        if (Player.Current.level >= chest.MinLevel)
-            return true;
-        SoaringText.Show(chest.MinLevel, 1);
-        return false;
-    }
+    protected override bool TryOpen() =>
+        good != null && PlayerEntities.Current?.GetEntities().OfType<IDailyChest>().FirstOrDefault() is { } chest && SoaringText.RequireLevel(chest.MinLevel);
 
     protected override void OnOpen()
     {

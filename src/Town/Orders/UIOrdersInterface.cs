@@ -121,13 +121,8 @@ public sealed class UIOrdersInterface : EntityWindowBase
 
     protected override bool TryOpen()
     {
-        if (questManager is not { } board)
+        if (questManager is not { } board || !board.IsRepaired && !SoaringText.RequireLevel(board.RequiredLevel))
             return false;
-        if (!board.IsRepaired && Player.Current.level < board.RequiredLevel)
-        {
-            SoaringText.Show(board.RequiredLevel, 1);
-            return false;
-        }
         // A tap on a board with rewards takes those first.
         return !board.GotRewards || !board.IsAvailable;
     }

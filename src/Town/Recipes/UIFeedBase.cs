@@ -79,10 +79,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     public static bool GotEnableReceipe(EntityBase entity)
     {
         var jobs = entity is EntityYard yard ? yard.UnitType?.GetData<ComponentJobQueueData>() : entity.GetData<ComponentJobQueueData>();
-        if (jobs?.RecipeList.MinBy(recipe => recipe.Level) is not { } first || Player.Current.level >= first.Level)
-            return true;
-        SoaringText.Show(first.Level, 0);
-        return false;
+        return jobs?.RecipeList.MinBy(recipe => recipe.Level) is not { } first || SoaringText.RequireLevel(first.Level, 0);
     }
 
     public virtual EntityBase[] GetTargets() => targets ?? [];

@@ -40,13 +40,7 @@ public sealed class UIFriendsInterface : WindowBase
         facebookButton.Clicked.Raised += LogInOrInvite;
     }
 
-    protected override bool TryOpen()
-    {
-        if (Player.FBAvailible)
-            return true;
-        SoaringText.Show(Player.FBLevel, 1);
-        return false;
-    }
+    protected override bool TryOpen() => SoaringText.RequireLevel(Player.FBLevel);
 
     protected override void OnOpen()
     {
