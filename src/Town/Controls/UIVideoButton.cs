@@ -34,15 +34,7 @@ public sealed class UIVideoButton : Component
     SceneObject? owner;
     Action? onWatchVideo;
 
-    public Modes Mode
-    {
-        get;
-        private set
-        {
-            field = value;
-            modeSwitcher.Mode = (int)value;
-        }
-    } = Modes.HasNotVideo;
+    public Modes Mode { get => (Modes)modeSwitcher.Mode; private set => modeSwitcher.Mode = (int)value; }
 
     public void Init(Item? reward, Action? onWatch, string? actionID, bool canBeSkipped, SceneObject? owner)
     {

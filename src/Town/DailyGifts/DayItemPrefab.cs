@@ -24,15 +24,7 @@ public sealed class DayItemPrefab : GUIItem
     public int myDay { get; private set; }
     public Item? myReward { get; private set; }
 
-    public DayModes Mode
-    {
-        get;
-        set
-        {
-            field = value;
-            modeSwitcher.Mode = (int)value;
-        }
-    }
+    public DayModes Mode { get => (DayModes)modeSwitcher.Mode; set => modeSwitcher.Mode = (int)value; }
 
     /// <summary>Whether the card has been dealt.</summary>
     public bool Active { get => activePanel.IsOn; set => activePanel.IsOn = value; }

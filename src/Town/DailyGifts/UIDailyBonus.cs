@@ -34,15 +34,7 @@ public sealed class UIDailyBonus : EntityWindowBase
 
     public static UIDailyBonus? Instance { get; private set; }
 
-    public DailyModes Mode
-    {
-        get;
-        set
-        {
-            field = value;
-            modeSwitcher.Mode = (int)value;
-        }
-    }
+    public DailyModes Mode { get => (DailyModes)modeSwitcher.Mode; set => modeSwitcher.Mode = (int)value; }
 
     public override bool Open(EntityBase entity)
     {

@@ -7,15 +7,7 @@ public sealed class BuyItemPrefabMut : BuyItemPrefab
 
     [Designer] ModeSwitcher modes = null!;
 
-    public ItemModes Mode
-    {
-        get;
-        set
-        {
-            field = value;
-            modes.Mode = (int)value;
-        }
-    }
+    public ItemModes Mode { get => (ItemModes)modes.Mode; set => modes.Mode = (int)value; }
 
     public override void Init(DatabaseEntry? _entry, Color _color, string? _text, bool _isActive, bool _useFontColorSettings)
     {

@@ -13,15 +13,13 @@ partial class UIStorage
             SoaringText.Show(Language.Get("storage_largest"), 1);
             return;
         }
-        var data = new List<UIDialog.Data>
-        {
+        UIDialog.Show(storage.StorageName.CapitalLocalize(),
+        [
             new UIDialog.StorageProgressbar(storage.CurrentAmount, storage.Size.Value, storage.NextSize - storage.Size.Value, storage.StorageIcon),
             new UIDialog.ItemListBuy(price, Language.Get("storage_upgrade", storage.NextSize.ToStringShortened())),
-        };
-        if (price.Find(item => item.Data is { Settings.IsCurrency: false } && item.Count > PlayerItems.Current.ItemCount(item.id)) is { } missing)
-            data.Add(new UIDialog.VideoButton(new Item(missing.Data, 1), "item_storage"));
-        data.Add(new UIDialog.ButtonConfirm(() => ExtendStorage(storage, BuildingOf(storage))));
-        UIDialog.Show(storage.StorageName.CapitalLocalize(), data);
+            .. UIDialog.OfferVideo(PlayerItems.Current.NotEnought(price), "item_storage"),
+            new UIDialog.ButtonConfirm(() => ExtendStorage(storage, BuildingOf(storage))),
+        ]);
     }
 
     /// <summary>Extends the storage that has no room for an item; none when there is room.</summary>

@@ -36,7 +36,6 @@ public sealed partial class UIStorage : EntityWindowBase
     /// <summary>What the bars showed last, from where they run on.</summary>
     readonly Dictionary<PlayerItems.Storage, double> lastFill = [];
 
-    StorageMode mode;
     bool isVIP, showZeroCount;
     StorageCategories? currentCategory;
 
@@ -53,15 +52,7 @@ public sealed partial class UIStorage : EntityWindowBase
 
     UIValueSlider ProgressBar => isVIP ? vipProgressBar : progressBar;
 
-    StorageMode Mode
-    {
-        get => mode;
-        set
-        {
-            mode = value;
-            storeModeSwitch.Mode = (int)value;
-        }
-    }
+    StorageMode Mode { get => (StorageMode)storeModeSwitch.Mode; set => storeModeSwitch.Mode = (int)value; }
 
     static PlayerItems.Storage[] Storages => PlayerItems.Current.Storages;
 
@@ -150,7 +141,7 @@ public sealed partial class UIStorage : EntityWindowBase
             return;
         SetActiveVIPElements(VIP.BoosterIsUnlocked(VIP.BoosterType.Subscribtion));
         (storeIcon.Sprite, storeName.Value) = (storage.StorageIcon, storage.StorageName.CapitalLocalize());
-        extendButton.SceneObject.IsOn = mode == StorageMode.Browsing && storage.Size.CanUpgrade();
+        extendButton.SceneObject.IsOn = Mode == StorageMode.Browsing && storage.Size.CanUpgrade();
         leftButton.SceneObject.IsOn = rightButton.SceneObject.IsOn = customItemList == null && Storages.Length > 1;
         lastFill.TryAdd(storage, storage.CurrentAmount);
         ProgressBar.Set(lastFill[storage], storage.Size.Value, _instant: true);
@@ -227,7 +218,7 @@ public sealed partial class UIStorage : EntityWindowBase
             var icon = items.GetItem<ItemPrefab>(i, true)!;
             icon.Init(shown[i], false, true, true);
             icon.OnTapCustom -= LoadOnTap;
-            if (mode != StorageMode.Browsing)
+            if (Mode != StorageMode.Browsing)
                 icon.OnTapCustom += LoadOnTap;
             yield return null;
         }
