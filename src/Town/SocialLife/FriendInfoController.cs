@@ -33,11 +33,6 @@ public sealed class FriendInfoController : Component
     void Fill(Player player, bool isFirst)
     {
         (playerName.Value, playerLevel.Value) = (player.SceneObject.Name, player.level.ToString(CultureInfo.InvariantCulture));
-        if (UILikeInterface.Host is { } host)
-            FriendsNetwork.Current!.LoadPicture(host, picture =>
-            {
-                if (UILikeInterface.Host == host)
-                    (playerPhoto.Sprite, noPhoto.IsOn) = (picture, false);
-            });
+        FriendsNetwork.ShowPicture(playerPhoto, noPhoto, () => UILikeInterface.Host);
     }
 }

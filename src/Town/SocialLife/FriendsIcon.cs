@@ -31,13 +31,7 @@ public sealed class FriendsIcon : GUIItem, IPooledScrollPanelItem
     public void Init(IFriend friend)
     {
         MyFriend = friend;
-        ShowPicture(null);
-        // The row may show somebody else when the picture comes.
-        FriendsNetwork.Current?.LoadPicture(friend, picture =>
-        {
-            if (MyFriend == friend)
-                ShowPicture(picture);
-        });
+        FriendsNetwork.ShowPicture(image, noImage, () => MyFriend);
         SetName(friend);
         RefreshStatus();
     }
@@ -85,11 +79,5 @@ public sealed class FriendsIcon : GUIItem, IPooledScrollPanelItem
         else
             network.RequestTown(friend);
         RefreshStatus();
-    }
-
-    void ShowPicture(Sprite? picture)
-    {
-        image.Sprite = picture;
-        (image.SceneObject.IsOn, noImage.IsOn) = (picture != null, picture == null);
     }
 }

@@ -48,18 +48,6 @@ public sealed class UILikeInterface : WindowBase
     {
         var host = Host;
         (name.Value, level.Value) = (host?.Name ?? Player.Active.SceneObject.Name, (host?.Level ?? Player.Active.level).ToString(CultureInfo.InvariantCulture));
-        ShowPicture(null);
-        if (host != null)
-            FriendsNetwork.Current!.LoadPicture(host, picture =>
-            {
-                if (Host == host)
-                    ShowPicture(picture);
-            });
-    }
-
-    void ShowPicture(Sprite? picture)
-    {
-        image.Sprite = picture;
-        (image.SceneObject.IsOn, noImage.IsOn) = (picture != null, picture == null);
+        FriendsNetwork.ShowPicture(image, noImage, () => Host);
     }
 }
