@@ -38,7 +38,7 @@ public sealed class ShopButton : Component
 
     public void RefreshNewCount()
     {
-        var count = modeSwitcher is { Mode: not 0 } ? 0 : ShopWindow.instance?.GetCountOfNew() ?? 0;
+        var count = Player.IsCurrent(Player.Active) ? ShopWindow.instance?.GetCountOfNew() ?? 0 : 0;
         newInShopCountText.Transform.Parent!.SceneObject.IsOn = count > 0;
         newInShopCountText.Value = $"{count}";
     }

@@ -29,9 +29,6 @@ public sealed class UIMainInterface : Component
 
     readonly Dictionary<string, UIPart> hideAnimationIndex = [];
 
-    /// <summary>Counts what is new in the build shop. Its parent is the badge.</summary>
-    [Designer] Text newItemsInShopCountText = null!;
-
     [Designer] Button? fbButton;
     [Designer] Button subscribtionButton = null!;
     [Designer] Button subscribtionIndicator = null!;
@@ -50,12 +47,7 @@ public sealed class UIMainInterface : Component
         ShowSubscribtionButtons();
     }
 
-    public void SetCountOfNewInShop()
-    {
-        var count = Player.Active.IsCurrent() ? ShopWindow.instance?.GetCountOfNew() ?? 0 : 0;
-        newItemsInShopCountText.Transform.Parent!.SceneObject.IsOn = count > 0;
-        newItemsInShopCountText.Value = $"{count}";
-    }
+    public void SetCountOfNewInShop() => ShopButton.Instance?.RefreshNewCount();
 
     public void ShowFBButton(bool active) => fbButton?.SceneObject.SetActive(active && Player.Active.IsCurrent());
 
