@@ -3,11 +3,13 @@ namespace Tervik.Town.Tests;
 /// <summary>The game from its start, played by hand.</summary>
 public abstract class TownRun : FreshRun
 {
+    readonly ContentFiles content;
+
     /// <param name="additions">Content that only this test needs.</param>
     protected TownRun(params (string Path, byte[] Json)[] additions)
     {
-        Assets.Open(additions.Length == 0 ? ContentFiles.Shipped : new([.. Scribbler.Shipped, .. additions]));
-        Beginning.Start();
+        content = additions.Length == 0 ? ContentFiles.Shipped : new([.. Scribbler.Shipped, .. additions]);
+        Begin();
     }
 
     /// <summary>Waits until the loading screen is gone and the player can begin.</summary>
@@ -21,13 +23,19 @@ public abstract class TownRun : FreshRun
         Assert.NotNull(UIProbe.Find("Coins"));
     }
 
-    /// <summary>Closes the game and comes back to the same town.</summary>
-    protected void ComeBack()
+    /// <summary>Closes the game and comes back to the same town, perhaps some seconds later.</summary>
+    protected void ComeBack(double after = 0)
     {
         Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
+        Clock.Advance(after);
+        Begin();
         Enter();
+    }
+
+    protected void Begin()
+    {
+        Assets.Open(content);
+        Beginning.Start();
     }
 
     /// <summary>The gift of the day offers itself when the player comes, which most tests don't expect.</summary>

@@ -30,11 +30,7 @@ public class StandInTests : TownRun
         Buy("farmers_club", "Take it");
         Assert.True(VIP.BoosterIsUnlocked(VIP.BoosterType.FreeSeeds));
 
-        Restart();
-        Clock.Advance(31 * 86400);
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack(after: 31 * 86400);
         Assert.True(VIP.BoosterIsUnlocked(VIP.BoosterType.FreeSeeds));
         OpenShop();
         Assert.False(VIP.BoosterIsUnlocked(VIP.BoosterType.FreeSeeds));

@@ -117,11 +117,7 @@ public class ClickerTests : TownRun
     {
         for (var i = 0; i < 5; i++)
             ClickerSavedata.Current.AddClick(Group);
-        Restart();
-        Clock.Advance(minutes: minutes);
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack(after: 60 * minutes);
         Assert.Equal(left, ClickerSavedata.Current.GetClicks(Group));
     }
 
@@ -133,10 +129,7 @@ public class ClickerTests : TownRun
         for (var picked = 0; picked < 2; picked++)
             Pick(Mushrooms[0]);
         Assert.Equal("Take: Mushrooms 2/5", Asked());
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Assert.Equal("Take: Mushrooms 2/5", Asked());
 
         static string Asked() => QuestManager.Current.GetActive(QuestDatabase.Instance["mushroom-soup"])!.Active!.GetObjectives()

@@ -92,10 +92,7 @@ public class OrderBoardTests : TownRun
     {
         Board.TryRejectQuest(Board.Tasks[1]!);
         var before = Describe();
-        Restart();
-        Assets.Open(ContentFiles.Shipped);
-        Beginning.Start();
-        Enter();
+        ComeBack();
         Assert.Equal(before, Describe());
 
         static string Describe() => string.Join("; ", Board.Tasks.Select(order => $"{string.Join(", ", order!.Tasks)} {order.time > 0}"));

@@ -12,8 +12,7 @@ public class KilledGameTests : TownRun
             SaveIn(chance.Next(20, 45));
             Buy("garden-bench", new(7.5f + round % 4, 0, 3.5f + round / 4));
             StartAnew();
-            Assets.Open(ContentFiles.Shipped);
-            Beginning.Start();
+            Begin();
             Enter();
             Assert.Equal(worth, Worth);
             bought.Add(Benches);

@@ -3,7 +3,7 @@ using System.Text;
 namespace Tervik.Town.Tests.Unlocking;
 
 /// <summary>Something that nobody sees before a quest is done.</summary>
-public class HiddenUntilTests : FreshRun
+public class HiddenUntilTests : TownRun
 {
     const string Definition = """
         {
@@ -20,9 +20,7 @@ public class HiddenUntilTests : FreshRun
         ]
         """;
 
-    static readonly ContentFiles content = new([.. Scribbler.Shipped, ("show/show.json", Encoding.UTF8.GetBytes(Definition)), ("show/additions.json", Encoding.UTF8.GetBytes(Additions))]);
-
-    public HiddenUntilTests() => Begin();
+    public HiddenUntilTests() : base(("show/show.json", Encoding.UTF8.GetBytes(Definition)), ("show/additions.json", Encoding.UTF8.GetBytes(Additions))) => Enter();
 
     static EntityUnlockable Hidden => (EntityUnlockable)PlayerEntities.Current.GetEntity("show")!;
 
@@ -31,17 +29,8 @@ public class HiddenUntilTests : FreshRun
     {
         Assert.Null(Hidden.ViewObject);
         QuestManager.Current.MarkComplete(QuestDatabase.Instance![1]);
-        Restart();
-        Begin();
+        ComeBack();
         Assert.True(Hidden.IsRepaired);
         Assert.NotNull(Hidden.ViewObject);
-    }
-
-    void Begin()
-    {
-        Assets.Open(content);
-        Beginning.Start();
-        for (var i = 0; i < 200 && Scenes.Find<Preloader>() != null; i++)
-            Play(0.1);
     }
 }
