@@ -48,5 +48,33 @@ public class ClipPlayerTests : FreshRun
         Assert.Equal(0, lid.Transform.LocalPosition.Y, 0.001f);
     }
 
+    [Fact]
+    public void An_endless_movement_rests_while_nobody_sees_it_and_goes_on_where_it_would_be()
+    {
+        var turning = new AnimationClip { Loop = true, Parts = { [""] = new() { Turn = Keys.Parse("0: 0 0 0, 10: 0 100 0 linear") } } };
+        var vane = new SceneObject("vane");
+        vane.Add<ParticleSystem>().IsLooping = true;
+        vane.Add<ParticleRenderer>();
+        var player = vane.Add<ClipPlayer>();
+        player.Clips = new() { ["turn"] = turning };
+        player.Play("turn");
+        var (camera, picture) = (new SceneObject().Add<Camera>(), new Picture());
+
+        Assert.Equal((10, 20), (Turn(0, 10), Turn(0, 10)));
+        Assert.Equal(20, Turn(1000, 10));
+        Assert.Equal(40, Turn(0, 10));
+
+        int Turn(float place, int frames)
+        {
+            camera.Transform.Position = new(place, 0, 10);
+            for (var i = 0; i < frames; i++)
+            {
+                picture.Gather(camera);
+                Frames(1);
+            }
+            return (int)MathF.Round(vane.Transform.LocalAngles.Y);
+        }
+    }
+
     static AnimationClip Clip(string move) => new() { Parts = { ["lid"] = new() { Move = Keys.Parse(move) } } };
 }

@@ -52,6 +52,14 @@ public class ModelTests
     }
 
     [Fact]
+    public void The_palette_names_no_colour_by_another()
+    {
+        var errors = new List<ContentError>();
+        Read(errors, ("palette.json", """{ "colors": { "red": "#FF0000", "roof": "red" } }"""));
+        Assert.Single(errors);
+    }
+
+    [Fact]
     public void A_model_cannot_contain_itself()
     {
         var errors = new List<ContentError>();

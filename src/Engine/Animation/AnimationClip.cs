@@ -4,6 +4,7 @@ namespace Tervik.Engine.Animation;
 public sealed class AnimationClip : Asset
 {
     float length;
+    bool? roams;
 
     /// <summary>In seconds; up to the last key when not given.</summary>
     [Designer]
@@ -16,4 +17,7 @@ public sealed class AnimationClip : Asset
     [Designer] public bool Loop { get; set; }
     [Designer] public Dictionary<string, PartMotion> Parts { get; set; } = [];
     [Designer] public List<ClipEvent> Events { get; set; } = [];
+
+    /// <summary>Whether it takes anything so far from its place that it may come into sight from elsewhere.</summary>
+    internal bool Roams => roams ??= Parts.Values.Any(part => part.Move.Farthest > 1);
 }

@@ -10,11 +10,7 @@ public sealed class Animator : Component
     readonly List<ClipMixer> layers = [];
     AnimatorController? controller;
     Rig? rig;
-    bool isChanged;
     bool isHeld;
-
-    /// <summary>Everything is at rest, and nothing but the game can change that.</summary>
-    bool isSettled;
 
     /// <summary>May change at any time; the new one begins at its first states.</summary>
     [Designer]
@@ -27,7 +23,7 @@ public sealed class Animator : Component
                 return;
             controller = value;
             layers.Clear();
-            isChanged = true;
+            IsChanged = true;
             if (isOn)
                 Update(0);
         }
@@ -81,7 +77,7 @@ public sealed class Animator : Component
             return;
         var next = controller!.Find(state)!;
         layer.Start(new(state, next.Clip, next.Clip?.Length ?? next.Length, next.Clip?.Loop ?? false, SpeedOf(next), from), seconds);
-        isChanged = true;
+        IsChanged = true;
     }
 
     public void CrossFade(string state, float seconds, float from = 0) => CrossFade(NameHash.Of(state), seconds, from);
@@ -97,25 +93,26 @@ public sealed class Animator : Component
     /// <summary>Moves on by hand. With 0 seconds it takes the ways that are open and shows where it is.</summary>
     public void Update(float seconds)
     {
-        if (isHeld || controller == null && !isChanged)
+        if (isHeld || controller == null && !IsChanged)
             return;
         rig ??= new(SceneObject);
-        isChanged |= rig.IsStale;
+        IsChanged |= rig.IsStale;
         BeginLayers();
+        var (wasStill, isIdling) = (true, true);
         // The events on the way may end everything here.
         for (var i = 0; i < layers.Count; i++)
-            Advance(layers[i], seconds * Speed);
-        var isStill = true;
-        for (var i = 0; i < layers.Count; i++)
-            isStill &= layers[i].IsStill;
-        if (isStill && !isChanged)
         {
-            isSettled = !HasWays();
-            return;
+            wasStill &= layers[i].IsStill;
+            Advance(layers[i], seconds * Speed);
         }
         for (var i = 0; i < layers.Count; i++)
+            isIdling &= layers[i].IsIdling;
+        IsIdle = wasStill && !IsChanged && !HasWays();
+        if (!IsChanged && (wasStill || isIdling && !rig.IsInSight))
+            return;
+        for (var i = 0; i < layers.Count; i++)
             layers[i].AddTo(rig);
-        isChanged = !isStill;
+        IsChanged = false;
         rig.Apply();
     }
 
@@ -123,7 +120,7 @@ public sealed class Animator : Component
     public void Rest()
     {
         rig?.Apply();
-        isChanged = true;
+        IsChanged = true;
     }
 
     /// <summary>Waits, at rest, while something else moves the object.</summary>
@@ -137,11 +134,7 @@ public sealed class Animator : Component
 
     protected internal override void OnEnable() => Update(0);
 
-    protected internal override void OnAnimate()
-    {
-        if (!isSettled || isChanged || rig!.IsStale)
-            Update(Time.Delta);
-    }
+    protected internal override void OnAnimate() => Update(Time.Delta);
 
     protected internal override void OnDisable()
     {
@@ -153,8 +146,22 @@ public sealed class Animator : Component
 
     protected internal override void OnChildrenChanged()
     {
-        if (rig != null)
-            rig.IsStale = true;
+        if (rig == null)
+            return;
+        rig.IsStale = true;
+        IsIdle = false;
+    }
+
+    /// <summary>Something has to be shown anew.</summary>
+    bool IsChanged
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                IsIdle = false;
+        }
     }
 
     void BeginLayers()

@@ -13,7 +13,18 @@ public sealed class ClipPlayer : Component
     /// <summary>Begins with the usual clip as soon as the object is there.</summary>
     [Designer] public bool PlaysOnEnable { get; set; } = true;
 
-    [Designer] public float Speed { get; set; } = 1;
+    [Designer]
+    public float Speed
+    {
+        get;
+        set
+        {
+            field = value;
+            if (mixer is { IsPlaying: true })
+                mixer.Newest.Speed = value;
+            IsIdle = false;
+        }
+    } = 1;
 
     /// <summary>Called when a clip that doesn't loop has come to its end, with its name.</summary>
     public event Action<string>? Ended;
@@ -39,6 +50,7 @@ public sealed class ClipPlayer : Component
         mixer ??= new(SceneObject);
         mixer.Start(new(0, found, found.Length, found.Loop, Speed, from / found.Length), fade);
         isChanged = true;
+        IsIdle = false;
     }
 
     /// <summary>Ends what plays and puts everything to rest.</summary>
@@ -59,18 +71,22 @@ public sealed class ClipPlayer : Component
 
     protected internal override void OnChildrenChanged()
     {
-        if (rig != null)
-            rig.IsStale = true;
+        if (rig == null)
+            return;
+        rig.IsStale = true;
+        IsIdle = false;
     }
 
     void Advance(float seconds)
     {
         rig ??= new(SceneObject);
-        if (mixer is not { IsPlaying: true } || mixer.IsStill && !isChanged && !rig.IsStale)
+        IsIdle = mixer is not { IsPlaying: true } || mixer.IsStill && !isChanged && !rig.IsStale;
+        if (IsIdle)
             return;
-        var wasDone = mixer.Newest.IsDone;
-        mixer.Newest.Speed = Speed;
+        var wasDone = mixer!.Newest.IsDone;
         mixer.Advance(seconds);
+        if (!isChanged && mixer.IsIdling && !rig.IsInSight)
+            return;
         mixer.AddTo(rig);
         rig.Apply();
         isChanged = false;

@@ -15,6 +15,9 @@ public readonly struct Keys
     public bool IsEmpty => keys == null;
     public float End => keys?[^1].Time ?? 0;
 
+    /// <summary>How far from nothing the values ever are.</summary>
+    internal float Farthest => keys?.Max(key => key.Value.Length()) ?? 0;
+
     /// <summary>The value at a time; before the first and after the last key it stays.</summary>
     internal Vector4 At(float time)
     {

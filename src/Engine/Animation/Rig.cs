@@ -6,6 +6,7 @@ sealed class Rig(SceneObject root)
     readonly Dictionary<AnimationClip, (int Joint, PartMotion Motion, Channels Channels)[]> bound = [];
     readonly Dictionary<SceneObject, int> indices = [];
     Joint[] joints = [];
+    Renderer[]? renderers;
 
     /// <summary>Adds a clip to what the next <see cref="Apply"/> shows. All weights together should make 1.</summary>
     public void Add(AnimationClip clip, float time, float weight)
@@ -20,6 +21,19 @@ sealed class Rig(SceneObject root)
 
     /// <summary>Parts came or went, so it looks for them anew before the next clip is added.</summary>
     public bool IsStale { get; set; }
+
+    /// <summary>Whether anybody may see it move. What isn't drawn in the world always counts as seen.</summary>
+    public bool IsInSight
+    {
+        get
+        {
+            renderers ??= [.. root.GetAllInChildren<Renderer>(true)];
+            foreach (var renderer in renderers)
+                if (renderer.IsInSight)
+                    return true;
+            return renderers.Length == 0;
+        }
+    }
 
     /// <summary>Shows what was added since the last time and puts to rest what was not.</summary>
     public void Apply()
@@ -48,6 +62,7 @@ sealed class Rig(SceneObject root)
         bound.Clear();
         indices.Clear();
         joints = [];
+        renderers = null;
         IsStale = false;
     }
 

@@ -67,7 +67,7 @@ sealed class Region(Vector3 center)
     {
         foreach (var renderer in Members)
             if (renderer.IsOn(layerMask))
-                renderer.AddTo(picture);
+                renderer.Show(picture);
     }
 
     bool Has(int layerMask)

@@ -5,6 +5,7 @@ public abstract class Renderer : Component, ITinted
 {
     List<Renderer>? home;
     int place;
+    long seenAt = -1;
     bool isExhibit, hasMoved;
 
     /// <summary>Multiplied with its own colours. With an alpha below 1 it lets the world behind shine through.</summary>
@@ -13,6 +14,9 @@ public abstract class Renderer : Component, ITinted
     /// <summary>Light added on top, to make it stand out.</summary>
     [Designer] public Color Glow { get; set; } = Color.Black;
 
+    /// <summary>Whether a camera looked its way in the last picture, or anything but a camera shows it.</summary>
+    internal bool IsInSight => isExhibit || seenAt >= Picture.LastFrame;
+
     /// <summary>How far from its place anything of it may be seen.</summary>
     internal virtual float Reach => float.PositiveInfinity;
 
@@ -20,6 +24,12 @@ public abstract class Renderer : Component, ITinted
     protected internal abstract void AddTo(Picture picture);
 
     internal bool IsOn(int layerMask) => (layerMask & 1 << SceneObject.Layer) != 0;
+
+    internal void Show(Picture picture)
+    {
+        seenAt = Time.Frame;
+        AddTo(picture);
+    }
 
     /// <summary>Goes to the part of the world in which it stands.</summary>
     internal void FindHome()

@@ -10,7 +10,7 @@ sealed class ModelChecker(
     public void Check()
     {
         foreach (var color in file.Colors.Values)
-            if (!color.StartsWith('#') && !palette.ContainsKey(color))
+            if (!color.StartsWith('#') && (file.Colors == palette || !palette.ContainsKey(color)))
                 Fail(1, $"\"colors\" uses \"{color}\", which is not in the palette");
         Check(file.Parts);
     }

@@ -29,6 +29,20 @@ public abstract class Component : IMortal
         }
     }
 
+    /// <summary>Has nothing to do in its repeating steps, so they are left out until it says otherwise.</summary>
+    internal bool IsIdle
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (!value)
+                Lifecycle.Join(this);
+        }
+    }
+
     /// <summary>Enabled, on an object that is active in its scene.</summary>
     public bool IsActive => isEnabled && !IsDestroyed && SceneObject is { IsActive: true };
 

@@ -42,9 +42,8 @@ static class Lifecycle
 
     static void SwitchOn(Component component)
     {
-        if (component.isStarted)
-            Join(component);
-        else if (!component.isWaitingForStart)
+        Join(component);
+        if (!component.isStarted && !component.isWaitingForStart)
         {
             component.isWaitingForStart = true;
             waitingForStart.Add(component);
@@ -82,8 +81,7 @@ static class Lifecycle
                 continue;
             component.isStarted = true;
             Guard.Call(component, static c => c.OnStart());
-            if (component.isOn)
-                Join(component);
+            Join(component);
         }
         waitingForStart.Clear();
     }
@@ -92,8 +90,11 @@ static class Lifecycle
     public static void RunAnimations() => animate.Run();
     public static void RunLateFrames() => lateFrame.Run();
 
-    static void Join(Component component)
+    /// <summary>Lets a component take part in its repeating steps, once it is started and while it is on.</summary>
+    public static void Join(Component component)
     {
+        if (!component.isOn || !component.isStarted)
+            return;
         var steps = StepsOf.Type(component.GetType());
         if ((steps & Steps.Frame) != 0)
             frame.Join(component);

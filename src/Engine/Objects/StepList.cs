@@ -13,7 +13,7 @@ sealed class StepList(Steps step, Action<Component> call)
         members.Add(component);
     }
 
-    /// <summary>Calls every member that is on. Those that were switched off leave here, which keeps leaving free of charge.</summary>
+    /// <summary>Calls every member that is on and has something to do. The others leave here, which keeps leaving free of charge.</summary>
     public void Run()
     {
         var count = members.Count;
@@ -21,7 +21,7 @@ sealed class StepList(Steps step, Action<Component> call)
         for (var i = 0; i < count; i++)
         {
             var component = members[i];
-            if (!component.isOn)
+            if (!component.isOn || component.IsIdle)
             {
                 component.joined &= ~step;
                 continue;

@@ -11,15 +11,15 @@ public sealed class ParticleRenderer : FlatRenderer
     protected internal override void OnWake()
     {
         system = Get<ParticleSystem>();
-        system?.IsWatched = true;
+        system?.Renderer = this;
     }
 
     protected internal override void AddTo(Picture picture)
     {
-        if (system == null || system.IsLooping && !picture.Sees(Transform.Position, Reach))
+        if (system == null || !system.IsAlive(withChildren: false))
             return;
-        system.SeenAt = Time.Frame;
-        if (system.Count == 0)
+        system.IsIdle = false;
+        if (system.Count == 0 || system.IsLooping && !picture.Sees(Transform.Position, Reach))
             return;
         picture.Flats.Begin(this, system.PictureOf(0).Texture, Transform.Position);
         foreach (ref readonly var particle in system.Particles)

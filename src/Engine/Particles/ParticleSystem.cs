@@ -78,7 +78,11 @@ public sealed class ParticleSystem : Component
     }
 
     /// <summary>Begins anew; what flies already goes on.</summary>
-    public void Play() => (IsPlaying, time, unborn) = (true, 0, 0);
+    public void Play()
+    {
+        (IsPlaying, time, unborn) = (true, 0, 0);
+        IsIdle = false;
+    }
 
     /// <summary>Gives off no more; what flies goes on.</summary>
     public void Stop() => IsPlaying = false;
@@ -115,6 +119,7 @@ public sealed class ParticleSystem : Component
             Color = Colors.Count > 0 ? Colors[Dice.Next(Colors.Count)] : Color.White,
             Picture = Pictures.Count > 1 ? Dice.Next(Pictures.Count) : 0,
         };
+        IsIdle = false;
     }
 
     /// <summary>Moves on by hand.</summary>
@@ -128,9 +133,8 @@ public sealed class ParticleSystem : Component
     /// <summary>How far from its place anything may fly.</summary>
     internal float Reach => Area.Length() / 2 + (Speed.High + MathF.Abs(Gravity) * Life.High) * Life.High + Size.High;
 
-    /// <summary>Whether it is seen through a camera, and the last frame in which it was.</summary>
-    internal bool IsWatched { get; set; }
-    internal long SeenAt { get; set; } = -1;
+    /// <summary>What shows it in the world.</summary>
+    internal ParticleRenderer? Renderer { get; set; }
 
     internal Sprite PictureOf(int number) => number < Pictures.Count ? Pictures[number] : SoftDot.Sprite;
 
@@ -158,9 +162,8 @@ public sealed class ParticleSystem : Component
     protected internal override void OnAnimate()
     {
         // Smoke and the like rests while nobody sees it.
-        if (IsLooping && IsWatched && SeenAt < Picture.LastFrame)
-            return;
-        if (IsPlaying || Count > 0)
+        IsIdle = !IsPlaying && Count == 0 || IsLooping && Renderer is { IsInSight: false };
+        if (!IsIdle)
             Advance(Time.Delta);
     }
 
