@@ -218,6 +218,17 @@ public class ContentTests : FreshRun
     }
 
     [Fact]
+    public void What_a_component_needs_in_its_scene_may_stand_anywhere_there()
+    {
+        const string Guest = """{ "name": "Guest", "template": "guest" }""";
+        Open(
+            ("guest.json", """{ "type": "Template", "components": [{ "type": "Guest" }] }"""),
+            ("party.json", $$"""{ "type": "SceneTemplate", "objects": [{{Guest}}, { "name": "House", "children": [{ "components": [{ "type": "Partner" }] }] }] }"""),
+            ("forest.json", $$"""{ "type": "SceneTemplate", "objects": [{{Guest}}] }"""));
+        Assert.Equal(["content/forest.json(1): \"Guest\": Guest needs a Partner in its scene"], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
+    [Fact]
     public void A_signal_does_what_the_designer_bound_on_each_copy()
     {
         Open(("bell.json", """
@@ -427,6 +438,9 @@ public class ContentTests : FreshRun
 
     [Needs<Partner>]
     sealed class Lonely : Component;
+
+    [Needs<Partner>(IsAnywhere = true)]
+    sealed class Guest : Component;
 
     sealed class Shelf : Component
     {

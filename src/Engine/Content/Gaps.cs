@@ -6,7 +6,7 @@ namespace Tervik.Engine.Content;
 static class Gaps
 {
     /// <summary>The partners that each class needs.</summary>
-    static readonly ConcurrentDictionary<Type, Type[]> known = [];
+    static readonly ConcurrentDictionary<Type, INeed[]> known = [];
 
     public static IEnumerable<string> In(object owner) => InItself(owner).Concat(
         from member in DesignerMember.Of(owner.GetType())
@@ -33,14 +33,15 @@ static class Gaps
             : $"{owner.GetType().Name} needs a {member.Rules.Names!.Name} \"{value}\", unless its \"{MemberNames.Shown(member.Name)}\" is another";
 
     /// <summary>The same for every component of a tree, told with the object's path.</summary>
-    public static IEnumerable<string> In(SceneObject root, string path = "")
+    public static IEnumerable<string> In(SceneObject root, SceneObject? scene = null, string path = "")
     {
-        var own = root.Components.SelectMany(component => In(component).Concat(FindMissingPartners(component))).Select(gap => path == "" ? gap : $"\"{path}\": {gap}");
-        return own.Concat(root.Transform.Children.SelectMany(child => In(child.SceneObject, path == "" ? child.Name : $"{path}/{child.Name}")));
+        var own = root.Components.SelectMany(component => In(component).Concat(FindMissingPartners(component, scene)));
+        return own.Select(gap => path == "" ? gap : $"\"{path}\": {gap}")
+            .Concat(root.Transform.Children.SelectMany(child => In(child.SceneObject, scene, path == "" ? child.Name : $"{path}/{child.Name}")));
     }
 
-    static IEnumerable<string> FindMissingPartners(Component component) =>
-        from partner in known.GetOrAdd(component.GetType(), static type => [.. type.GetCustomAttributes(true).OfType<INeed>().Select(need => need.Partner)])
-        where !component.SceneObject.Components.Any(partner.IsInstanceOfType)
-        select $"{component.GetType().Name} needs a {partner.Name} beside it";
+    static IEnumerable<string> FindMissingPartners(Component component, SceneObject? scene) =>
+        from need in known.GetOrAdd(component.GetType(), static type => [.. type.GetCustomAttributes(true).OfType<INeed>()])
+        where !need.IsMet(component, scene)
+        select $"{component.GetType().Name} needs {need.Missing}";
 }

@@ -115,7 +115,7 @@ sealed class Library
                 return [];
             });
         foreach (var (slot, root) in roots.Where(pair => !pair.Key.IsBase))
-            Check(slot.Entry!, () => root == null ? Gaps.In(slot.Asset) : Gaps.In(root));
+            Check(slot.Entry!, () => root == null ? Gaps.In(slot.Asset) : Gaps.In(root, slot.Asset is SceneTemplate ? root : null));
         for (var i = 0; i < nameless.Count; i++)
             Check(nameless[i].Entry, () => Gaps.In(nameless[i].Template.Root));
         foreach (var (root, entry) in trees.OwnRoots)

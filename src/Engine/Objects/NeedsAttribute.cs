@@ -4,11 +4,24 @@ namespace Tervik.Engine.Objects;
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class NeedsAttribute<T> : Attribute, INeed where T : Component
 {
-    Type INeed.Partner => typeof(T);
+    /// <summary>The other may stand anywhere in the scene.</summary>
+    public bool IsAnywhere { get; set; }
+
+    string INeed.Missing => $"a {typeof(T).Name} {(IsAnywhere ? "in its scene" : "beside it")}";
+
+    bool INeed.IsMet(Component component, SceneObject? scene)
+    {
+        if (IsAnywhere)
+            return scene == null || scene.GetInChildren<T>(withInactive: true) != null;
+        return component.SceneObject.Get<T>() != null;
+    }
 }
 
 /// <summary>What all these marks have in common.</summary>
 interface INeed
 {
-    Type Partner { get; }
+    string Missing { get; }
+
+    /// <param name="scene">Everything in the component's scene; null for one that only stands in a template.</param>
+    bool IsMet(Component component, SceneObject? scene);
 }

@@ -1,6 +1,7 @@
 namespace Tervik.World.Gains;
 
 /// <summary>Lets what the player gains or spends fly between the place where that happens and the counter that tells of it.</summary>
+[Needs<Player>(IsAnywhere = true)]
 public sealed partial class DropAnimator : Component
 {
     public delegate void IndicatorOverrideDelegate(int id, ref ResourceIndicator? indicator);
