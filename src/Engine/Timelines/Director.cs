@@ -75,13 +75,6 @@ public sealed class Director : Component
         Stopped?.Invoke(this);
     }
 
-    /// <summary>Goes to another time, also before it begins. What lies between is not played.</summary>
-    public void JumpTo(float time)
-    {
-        Time = time;
-        Advance(time, time);
-    }
-
     protected internal override void OnStart()
     {
         if (PlaysOnStart)

@@ -1,5 +1,3 @@
-using Slider = Tervik.SDK.Widgets.Slider;
-
 namespace Tervik.Town.Gallery;
 
 /// <summary>Lets the bar beside it fill and empty.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Slider = Tervik.SDK.Widgets.Slider;
 
 namespace Tervik.Town.Loading;
 

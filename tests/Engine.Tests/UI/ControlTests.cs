@@ -47,7 +47,7 @@ public class ControlTests : CanvasRun
     [Fact]
     public void A_slider_follows_the_pointer_in_steps()
     {
-        var slider = Put<Image>("slider", new(100, 0, 200, 20)).SceneObject.Add<Slider>();
+        var slider = Put<Image>("slider", new(100, 0, 200, 20)).SceneObject.Add<InputSlider>();
         (slider.Max, slider.Step) = (10, 1);
         var values = new List<float>();
         slider.Changed += values.Add;

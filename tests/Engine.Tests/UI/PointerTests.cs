@@ -59,7 +59,7 @@ public class PointerTests : CanvasRun
     public void A_press_that_moves_far_enough_is_a_drag_and_no_click(float way, string expected)
     {
         var list = Put<Image>("list", new(0, 0, 400, 400)).Transform;
-        var drag = list.SceneObject.Add<DragListener>();
+        var drag = list.SceneObject.Add<Drags>();
         var button = Put<Image>("button", new(0, 0, 400, 100), list).SceneObject.Add<Button>();
         button.Clicked.Raised += () => told.Add("clicked");
         var drags = 0;
@@ -190,6 +190,14 @@ public class PointerTests : CanvasRun
             hits.Clear();
             hits.Add(new(SceneObject, this));
         }
+    }
+
+    sealed class Drags : Component, IDragHandler
+    {
+        public event Action<PointerEvent>? Began, Dragged, Ended;
+        public void OnBeginDrag(PointerEvent pointer) => Began?.Invoke(pointer);
+        public void OnDrag(PointerEvent pointer) => Dragged?.Invoke(pointer);
+        public void OnEndDrag(PointerEvent pointer) => Ended?.Invoke(pointer);
     }
 
     sealed class Hover : Component, IHoverHandler

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.UI;
 
 /// <summary>Lets the player choose a value by dragging a handle, or pressing anywhere, along its rectangle.</summary>
-public sealed class Slider : Control, IPressHandler, IDragHandler
+public sealed class InputSlider : Control, IPressHandler, IDragHandler
 {
     float value;
 
