@@ -70,7 +70,6 @@ public static class ExShow
         if (target == null)
             return;
         End();
-        GUIVignette.Hide(1);
         Delay.CallIn(RestoreZoom, 0.15f);
     }
 
@@ -109,6 +108,7 @@ public static class ExShow
         GameCamera.OnStopFollow -= ClickTarget;
         GameCamera.OnClick -= OnPressAnywhere;
         GameCamera.Disallow(showOwner);
+        GUIVignette.Hide(1);
         FloatingGUI.Hide(showOwner);
         FloatingGUI.SetVisible(showOwner!, false);
         (target, showOwner) = (null, null);

@@ -68,6 +68,18 @@ public class GuideTests : Grid.MapRun
     }
 
     [Fact]
+    public void A_guide_that_leaves_the_edges_of_the_screen_alone_brightens_them_again()
+    {
+        var edges = SceneObject.NewRect("Edges").Add<GUIVignette>().Image!;
+        Eye.ShowObject(guide, well.SceneObject);
+        Frames(15);
+        Assert.Equal(1, edges.Color.A);
+        Eye.ShowObject(barn.Transform, guide, false, default, true);
+        Frames(15);
+        Assert.False(edges.IsEnabled);
+    }
+
+    [Fact]
     public void To_what_the_player_does_not_have_nobody_is_led()
     {
         var zoom = Eye.zoom;
