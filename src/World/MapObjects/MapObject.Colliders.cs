@@ -37,7 +37,7 @@ partial class MapObject
         if (IsDynamic && !collider.IsAlive())
         {
             collider = SceneObject.Add<BoxCollider>();
-            FitCollider(size => size.Z);
+            FitCollider();
         }
         colliders = [.. SceneObject.GetAll<BoxCollider>()];
         SwitchColliders();
@@ -49,7 +49,7 @@ partial class MapObject
     public void ResetCollider()
     {
         if (collider.IsAlive())
-            FitCollider(size => size.Y);
+            FitCollider();
         ApplyToMap();
     }
 
@@ -60,12 +60,12 @@ partial class MapObject
     }
 
     /// <summary>A picture that turns to the camera is as wide as its footprint is from corner to corner.</summary>
-    void FitCollider(Func<Vector3, float> other)
+    void FitCollider()
     {
         var size = Size;
         if (Is2DRoot && ScalingRoot == Transform)
         {
-            var diagonal = new Vector2(size.X, other(size)).Length() / size.X;
+            var diagonal = new Vector2(size.X, size.Z).Length() / size.X;
             (collider!.Center, collider.Size) = (Vector3.UnitY * (size.Y / 2), size * diagonal);
             return;
         }
