@@ -47,7 +47,7 @@ public sealed class QuestLogicCollect : QuestLogic
     public override void Deserialize(JsonObject? data)
     {
         base.Deserialize(data);
-        progress = data.Get("p", 0);
+        progress = data.Get("p", 0.0);
     }
 
     protected override void OnQuestBegin()
