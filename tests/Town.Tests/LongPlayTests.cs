@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tervik.Town.Tests;
 
 public class LongPlayTests : TownRun
@@ -24,6 +26,44 @@ public class LongPlayTests : TownRun
         Assert.Contains(Enumerable.Range(0, 10), _ => Growth(() => LookAround(10)) < 30_000);
         Assert.Equal(things, Things);
     }
+
+    [Fact]
+    public void Nobody_of_the_old_town_listens_when_it_was_loaded_anew()
+    {
+        Enter();
+        Player.Current.level = 12;
+        Reload();
+        var before = Listeners();
+        Reload();
+        Reload();
+        Assert.DoesNotContain(Listeners(), now => now.Value > before.GetValueOrDefault(now.Key));
+
+        void Reload()
+        {
+            foreach (var page in Showcase.All)
+            {
+                page.Open();
+                Play(1);
+                GUIManager.CloseAllWindows(forced: true);
+                Play(1);
+            }
+            Player.Current.Save(forced: true);
+            Player.Current.Load();
+            Play(5);
+        }
+    }
+
+    /// <summary>How many listen to each static event.</summary>
+    static Dictionary<string, int> Listeners() =>
+        (from assembly in AppDomain.CurrentDomain.GetAssemblies()
+         where assembly.GetName().Name is "Tervik.Engine" or "Tervik.SDK" or "Tervik.World" or "Tervik.Town"
+         from type in assembly.GetTypes()
+         where !type.ContainsGenericParameters && type.Name[0] != '<'
+         from field in type.GetFields(BindingFlags.Static | BindingFlags.NonPublic)
+         let listeners = field.GetValue(null) as Delegate
+         where listeners != null
+         select (Name: $"{type.FullName}.{field.Name}", listeners.GetInvocationList().Length))
+        .ToDictionary(one => one.Name, one => one.Length);
 
     static long Growth(Action play)
     {
