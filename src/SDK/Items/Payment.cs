@@ -79,8 +79,7 @@ public static class Payment
     public static void TryPay(IReadOnlyList<Item> items, Item price, Action? payAcceptedFunc, Action? payDeclinedFunc, SceneObject? obj)
     {
         // Gems among the items can't pay for the missing ones as well.
-        var gems = price.Count + items.Where(item => item.id == price.id).Sum(item => item.Count);
-        if (!TakeGems(price, gems, payDeclinedFunc, obj))
+        if (!TakeGems(price, price.Count + GemsAmong(items), payDeclinedFunc, obj))
             return;
         foreach (var item in items)
             Inventory.RemoveItem(item.id, Math.Min(Inventory.ItemCount(item.id), item.Count), obj, DisplayType.Normal);
@@ -100,16 +99,18 @@ public static class Payment
             return;
         }
         var price = PriceOf(shortage);
+        var gemsKept = GemsAmong(items);
         if (showBuyDialog)
-            ShowBuyDialog(shortage, () => TryPurchaseShortage(shortage, price, payAcceptedFunc, payDeclinedFunc, obj), payDeclinedFunc, price);
+            ShowBuyDialog(shortage, () => TryPurchaseShortage(shortage, price, payAcceptedFunc, payDeclinedFunc, obj, gemsKept), payDeclinedFunc, price);
         else
-            TryPurchaseShortage(shortage, price, payAcceptedFunc, payDeclinedFunc, obj);
+            TryPurchaseShortage(shortage, price, payAcceptedFunc, payDeclinedFunc, obj, gemsKept);
     }
 
+    /// <param name="gemsKept">How many gems must be left for what is paid next.</param>
     public static void TryPurchaseShortage(
-        IReadOnlyList<Item> shortage, Item price, Action? payAcceptedFunc, Action? payDeclinedFunc, SceneObject? obj)
+        IReadOnlyList<Item> shortage, Item price, Action? payAcceptedFunc, Action? payDeclinedFunc, SceneObject? obj, double gemsKept = 0)
     {
-        if (!TakeGems(price, price.Count, payDeclinedFunc, obj))
+        if (!TakeGems(price, price.Count + gemsKept, payDeclinedFunc, obj))
             return;
         Inventory.AddItems(shortage, null, ProcessMethod.NoCheck, DisplayType.Hidden);
         payAcceptedFunc.Execute();
@@ -143,6 +144,8 @@ public static class Payment
     }
 
     static bool IsCurrency(Item item) => item.Data?.Settings.IsCurrency ?? false;
+
+    static double GemsAmong(IReadOnlyList<Item> items) => items.Where(item => item.id == Item.GemID).Sum(item => item.Count);
 
     static Item PriceOf(List<Item> shortage) => new(Item.Gem, GamePricing.ItemPrice(shortage));
 

@@ -34,7 +34,6 @@ partial class UIStorage
     {
         if (storage.TryUpgrade(viewObject, null))
             return;
-        // Tried only once more: what was bought may have taken the gems that the room costs too.
         Payment.PurchaseShortage(storage.UpgradePrice() ?? [], () => storage.TryUpgrade(viewObject, null), null, viewObject, showBuyDialog: true);
     }
 

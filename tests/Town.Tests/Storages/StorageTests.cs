@@ -128,7 +128,7 @@ public class StorageTests : TownRun
     }
 
     [Fact]
-    public void Who_spends_his_last_gems_on_planks_is_not_asked_for_ever_when_more_room_costs_gems_too()
+    public void Nobody_buys_planks_with_the_gems_that_more_room_costs_too()
     {
         Barn.Size.UpgradeItems.Clear();
         Barn.Size.UpgradeItems.Add(new() { UpgradeItems = [new() { id = ItemDatabase.Instance["plank"]!.ID, Count = 4 }, new() { id = Item.GemID, Count = 20 }] });
@@ -138,7 +138,7 @@ public class StorageTests : TownRun
         Click("Buy");
         Play(1);
         Assert.DoesNotContain("Not enough", TextsInSight());
-        Assert.Equal((4, 100), (Count("plank"), Barn.Size.Value));
+        Assert.Equal((0, 20, 100), (Count("plank"), Count("gem"), Barn.Size.Value));
     }
 
     [Fact]
