@@ -4,9 +4,9 @@ if (args is ["mistakes", var count])
     return Mistakes.Try(int.Parse(count));
 if (args is ["mistakes", var first, var last])
     return Mistakes.TryHere(int.Parse(first), int.Parse(last));
-// A new town, played to a level: dotnet run -c Release --project bench -- player [LEVEL [SEED]]
+// A new town, played to a level: dotnet run -c Release --project bench -- player [LEVEL [SEED [FOLDER]]]
 if (args is ["player", ..])
-    return Playing.Play(int.Parse(args.ElementAtOrDefault(1) ?? "10"), int.Parse(args.ElementAtOrDefault(2) ?? "1"));
+    return Playing.Play(int.Parse(args.ElementAtOrDefault(1) ?? "10"), int.Parse(args.ElementAtOrDefault(2) ?? "1"), args.ElementAtOrDefault(3));
 
 (string Name, Action<Table> Measure)[] subjects =
 [

@@ -11,8 +11,8 @@ public sealed class Diary
 
     public override string ToString()
     {
-        var lines = pages.Select(page => $"{page.Key,5} {page.Value.Seconds / 60,8:0.0} {page.Value.Clicks,7} {page.Value.LongestWait,12:0} {page.Value.Restarts,9}  {string.Join(", ", page.Value.Deeds.GroupBy(deed => deed).Select(deeds => $"{deeds.Count()} {deeds.Key}"))}");
-        return string.Join('\n', ["level  minutes  clicks  longest wait  restarts", .. lines]);
+        var lines = pages.Select(page => $"{page.Key,5} {page.Value.Seconds / 60,8:0.0} {page.Value.Clicks,7} {page.Value.LongestWait,12:0} {page.Value.Restarts,9} {page.Value.Coins,6}  {string.Join(", ", page.Value.Deeds.GroupBy(deed => deed).Select(deeds => $"{deeds.Count()} {deeds.Key}"))}");
+        return string.Join('\n', ["level  minutes  clicks  longest wait  restarts  coins", .. lines]);
     }
 
     public sealed class Page
@@ -23,6 +23,9 @@ public sealed class Diary
         /// <summary>In seconds.</summary>
         public double LongestWait { get; set; }
         public int Restarts { get; set; }
+
+        /// <summary>What he had in the end.</summary>
+        public double Coins { get; set; }
         public List<string> Deeds { get; } = [];
     }
 }

@@ -8,6 +8,7 @@ partial class Newcomer
 
     /// <summary>When he last looked into the build shop, and how much he had then.</summary>
     double coinsInShop = -1;
+
     int levelInShop;
     readonly HashSet<EntityData> noRoomFor = [];
 
@@ -16,6 +17,10 @@ partial class Newcomer
     static ItemData The(string item) => ItemDatabase.Instance[item]!;
 
     static double Count(ItemData item) => PlayerItems.Current.ItemCount(item.ID);
+
+    /// <summary>How many he has beyond what the first order on the board takes.</summary>
+    static double Spare(ItemData item) =>
+        Count(item) - (PlayerEntities.Current.GetEntities<EntityBoard>().SelectMany(board => board.GetTasks()).FirstOrDefault(order => order.time <= 0)?.Tasks.Where(line => line.id == item.ID).Sum(line => line.Count) ?? 0);
 
     /// <summary>Deals with a window that has opened by itself.</summary>
     string? Answer()
@@ -26,8 +31,20 @@ partial class Newcomer
         foreach (var yes in new[] { "Finish", "Claim", "Collect", "Great!", "Continue", "Confirm" })
             if (TryTap(yes, window.SceneObject))
                 return $"answers \"{title}\"";
+        if (title is "Barn" or "Silo")
+            return MakeRoom(window);
         Dismiss(window);
         return $"closes \"{title}\"";
+    }
+
+    /// <summary>Extends a full storage if he has what that takes, or else sells most of what he has.</summary>
+    string? MakeRoom(WindowBase offer)
+    {
+        TryTap("dialog-yes", offer.SceneObject);
+        if (WindowInSight() is not { } question)
+            return "extends a storage";
+        Dismiss(question);
+        return Sell(keep: 3) ?? "is out of room";
     }
 
     /// <summary>Nobody answers the one who only cheers: he leaves by himself.</summary>
@@ -80,7 +97,7 @@ partial class Newcomer
             return int.MaxValue;
         if (EntityFarm.IsSeed(recipe.Item.Data))
             return int.Parse(UIProbe.Texts(icon.SceneObject)[0]);
-        return recipe.Components.Count == 0 ? int.MaxValue : recipe.Components.Min(part => (int)(PlayerItems.Current.ItemCount(part.id) / part.Count));
+        return recipe.Components.Count == 0 ? int.MaxValue : recipe.Components.Min(part => (int)(Spare(part.Data!) / part.Count));
     }
 
     void CloseStrip()
@@ -95,10 +112,10 @@ partial class Newcomer
 
     static DragItemPrefab? Basket() => Icons().FirstOrDefault(icon => icon.Recipe == null);
 
-    /// <summary>The recipe whose product he has least of, and for which he has everything.</summary>
-    static DragItemPrefab? Rarest() => Icons().Where(icon => icon.Recipe != null && Enough(icon) > 0).MinBy(icon => Count(icon.Recipe!.Item.Data!));
+    /// <summary>The recipe whose product he lacks most, and for which he has everything.</summary>
+    static DragItemPrefab? Rarest() => Icons().Where(icon => icon.Recipe != null && Enough(icon) > 0).MinBy(icon => Spare(icon.Recipe!.Item.Data!));
 
-    static bool CanMake(ItemCraftData recipe) => recipe.Level <= Level && PlayerItems.Current.CanRemoveItems(recipe.Components);
+    static bool CanMake(ItemCraftData recipe) => recipe.Level <= Level && recipe.Components.TrueForAll(part => Spare(part.Data!) >= part.Count);
 
     /// <summary>Opens a building that is ready under its tent.</summary>
     string? Open()
@@ -138,13 +155,12 @@ partial class Newcomer
 
     string? Produce()
     {
-        foreach (var (workshop, pixel) in Sight.Things<EntityBusiness>(workshop => workshop.IsIdle() && workshop.EntityData.GetData<ComponentJobQueueData>()?.RecipeList.Exists(CanMake) != false))
+        foreach (var (workshop, pixel) in Sight.Things<EntityProducer>(workshop => (workshop is EntityMovingProducer { IsHungry: true } || workshop is EntityBusiness && workshop.IsIdle()) && workshop.EntityData.GetData<ComponentJobQueueData>()?.RecipeList.Exists(CanMake) != false))
         {
             Tap(pixel);
             if (Rarest() is { } icon)
             {
-                var from = UIProbe.PixelOf(icon.SceneObject);
-                Sweep(from, from + new Vector2(0, -250));
+                Sweep(UIProbe.PixelOf(icon.SceneObject), Sight.Find(workshop) ?? pixel);
                 CloseStrip();
                 return $"makes {icon.Recipe?.Item.Data?.Name}";
             }
@@ -170,7 +186,7 @@ partial class Newcomer
     /// <summary>Gives the neighbour what he wants.</summary>
     string? Give()
     {
-        if (Scenes.Find<Wish>() is not { } neighbour || !Tasks.Current.ActiveQuests.Any(wish => wish.Ready))
+        if (Scenes.Find<Wish>() is not { } neighbour || !Tasks.Current.ActiveQuests.Any(wish => wish.Ready && wish.Owner?.Name == "neighbours"))
             return null;
         var pixel = Sight.PixelOf(neighbour.Transform.Position + new Vector3(0, 0.7f, 0));
         if (!Sight.IsFree(pixel))
@@ -179,13 +195,69 @@ partial class Newcomer
         return "gives";
     }
 
-    /// <summary>Clears some wood when planks are short.</summary>
-    string? Clear()
+    /// <summary>Picks up what lies or hops about.</summary>
+    string? Find()
     {
-        if (Count(The("axe")) < 1 || Count(The("plank")) >= 6)
-            return null;
-        return Work<EntityGarbage>(garbage => garbage.ItemRequired == The("axe"), () => Icons().FirstOrDefault(), "clears");
+        foreach (var pixel in Sight.Finds())
+        {
+            Tap(pixel);
+            return "picks something up";
+        }
+        return null;
     }
+
+    /// <summary>Clears away what he has the tool for.</summary>
+    string? Clear() =>
+        ItemDatabase.Instance.Where(tool => tool.Settings.CategoryName == "Tools" && Count(tool) >= 1)
+            .Select(tool => Work<EntityCollectable>(thing => thing.ItemRequired == tool, () => Icons().FirstOrDefault(), $"uses {tool.Name}")).FirstOrDefault(deed => deed != null);
+
+    /// <summary>Rubs leaves away, heap by heap.</summary>
+    string? Rake()
+    {
+        foreach (var (pile, pixel) in Sight.Things<EntityClearable>(_ => true))
+        {
+            Tap(pixel);
+            if (Icons().FirstOrDefault() is not { } rake)
+                continue;
+            var heaps = pile.GetViewComponentsInChildren<ClearableObjectItem>()!.Select(heap => Sight.PixelOf(heap.Transform.Position + new Vector3(0, 0.15f, 0)));
+            Sweep(UIProbe.PixelOf(rake.SceneObject), heaps.SelectMany(heap => Enumerable.Repeat(heap, 11)));
+            CloseStrip();
+            return "rakes leaves";
+        }
+        return null;
+    }
+
+    /// <summary>Sends off an order for which he has everything.</summary>
+    string? Deliver()
+    {
+        foreach (var (_, pixel) in Sight.Things<EntityBoard>(board => board.GetTasks().Exists(order => order is { time: <= 0, Ready: true })))
+        {
+            Tap(pixel);
+            // The papers appear one after the other.
+            Pass(1);
+            if (TryTap("Send"))
+                return "sends an order";
+        }
+        return null;
+    }
+
+    /// <summary>Buys land, and opens what has been cleared.</summary>
+    string? Spread()
+    {
+        foreach (var area in AreaManager.Instance.AllAreas.Where(area => area.EnabledForOpen && !area.Unlocked && (area.UnlockFinishTime > 0 ? area.UnlockFinishTime <= Clocks.time : CanSpread(area))))
+            foreach (var pixel in area.Nodes.Where(node => node.Count == 0).Select(node => Sight.PixelOf(node.WorldPosition)).Where(Sight.IsFree).Take(1))
+            {
+                Tap(pixel);
+                Pass(0.5);
+                TryTap("Buy");
+                noRoomFor.Clear();
+                return "spreads";
+            }
+        return null;
+    }
+
+    /// <summary>Whether he can buy land and still has something to build on it.</summary>
+    static bool CanSpread(Area area) => !area.HaveError() && area.Price.TrueForAll(item => PlayerItems.Current.ItemCount(item.id) >= 2 * item.Count);
 
     /// <summary>Looks into the build shop when he is richer than the last time, and buys the cheapest thing of use.</summary>
     string? Buy()
@@ -206,6 +278,8 @@ partial class Newcomer
         // What is new comes first, then what costs least.
         var (thing, _, page) = offers.OrderBy(offer => PlayerEntities.Current.GetEntity(offer.Thing) != null).ThenBy(offer => offer.Price).First();
         TurnTo(shop, page);
+        if (!Cards(shop).Exists(card => card.entity == thing))
+            Scroll(shop);
         if (Place(Cards(shop).Find(card => card.entity == thing)!))
             return $"builds {thing.Name}";
         TryTap("Cancel");
@@ -215,13 +289,26 @@ partial class Newcomer
 
     void TurnTo(ShopWindow shop, int tab) => Tap(UIProbe.PixelOf(Tabs(shop)[tab].SceneObject));
 
+    /// <summary>Turns the wheel over a list that lies in the middle of a window, until it rests.</summary>
+    void Scroll(WindowBase window)
+    {
+        Wheel(UIProbe.PixelOf(window.SceneObject.GetInChildren<ScrollView>()!.SceneObject), -3);
+        Pass(Moment);
+    }
+
     /// <summary>What he can afford on a page of the shop.</summary>
     List<(EntityData Thing, double Price)> Offers(ShopWindow shop, int tab)
     {
         TurnTo(shop, tab);
-        return [.. from card in Cards(shop) where card.Active && !noRoomFor.Contains(card.entity!) && IsOfUse(card.entity!)
-                   let price = card.entity!.GetData<ComponentShopData>()!.GetPack(Player.Current)!.Item
-                   where price.id == Item.CoinID && price.Count <= Coins select (card.entity, price.Count)];
+        var things = Available().ToHashSet();
+        Scroll(shop);
+        things.UnionWith(Available());
+        return [.. from thing in things where !noRoomFor.Contains(thing) && IsOfUse(thing)
+                   let price = thing.GetData<ComponentShopData>()!.GetPack(Player.Current)!.Item
+                   where price.id == Item.CoinID && price.Count <= Coins select (thing, price.Count)];
+
+        // The cards change what they show while the page is turned.
+        List<EntityData> Available() => Cards(shop).FindAll(card => card.Active).ConvertAll(card => card.entity!);
     }
 
     static bool IsOfUse(EntityData thing) => thing.GetData<ComponentJobQueueData>() is { RecipeList.Count: > 0 } || EntityDatabase.Instance.GetByBehaviour<EntityYard>().Contains(thing);
@@ -262,9 +349,9 @@ partial class Newcomer
         .Where(Sight.IsFree).OrderBy(pixel => Vector2.Distance(pixel, Screen.Size / 2));
 
     /// <summary>Takes what he has plenty of to the market.</summary>
-    string? Sell()
+    string? Sell(int keep = Plenty)
     {
-        var goods = ItemDatabase.Instance.Where(item => item.Settings.CategoryName is "Crops" or "Products" or "AnimalGoods" && Count(item) > Plenty).ToList();
+        var goods = ItemDatabase.Instance.Where(item => item.Settings.CategoryName is "Crops" or "Products" or "AnimalGoods" && Spare(item) > keep).ToList();
         if (goods.Count == 0 || !TryTap("Market"))
             return null;
         var market = GUIManager.GetWindow<MarketWindow>()!;
@@ -272,9 +359,10 @@ partial class Newcomer
         for (var tab = 0; tab < 3; tab++)
         {
             Tap(UIProbe.PixelOf(market.SceneObject.GetAllInChildren<TabItem>()[tab].SceneObject));
-            foreach (var row in market.SceneObject.GetAllInChildren<MarketRow>())
-                while (((IPooledScrollPanelItem)row).Data is ItemData item && Count(item) > Plenty && TryTap("Sell", row.SceneObject))
-                    sold++;
+            for (var page = 0; page < 3; page++, Scroll(market))
+                foreach (var row in market.SceneObject.GetAllInChildren<MarketRow>())
+                    while (((IPooledScrollPanelItem)row).Data is ItemData item && Spare(item) > keep && TryTap("Sell", row.SceneObject))
+                        sold++;
         }
         Dismiss(market);
         return sold > 0 ? "sells" : null;

@@ -39,6 +39,7 @@ public sealed partial class Newcomer : HeadlessRun
             if (Act() is { } deed)
             {
                 Page.Deeds.Add(deed);
+                Page.Coins = Coins;
                 waited = 0;
                 if (mood.NextDouble() < restless)
                     Leave();
@@ -53,7 +54,7 @@ public sealed partial class Newcomer : HeadlessRun
     }
 
     /// <summary>The most pressing thing there is to do. Returns what it was, or null if there is nothing.</summary>
-    string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Mend() ?? Give() ?? Clear() ?? Sell();
+    string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Give() ?? Deliver() ?? Find() ?? Clear() ?? Rake() ?? Sell();
 
     void Enter()
     {
@@ -86,16 +87,17 @@ public sealed partial class Newcomer : HeadlessRun
         var before = Belongings();
         Restart();
         Enter();
-        var lost = before.Except(Belongings()).ToList();
+        // There may be more now: what ends while the game is closed brings its reward.
+        var now = Belongings();
+        var lost = before.Where(thing => now.GetValueOrDefault(thing.Key) < thing.Value).ToList();
         if (lost.Count > 0)
-            throw new InvalidOperationException($"Lost while the game was closed: {string.Join(", ", lost)}. Now there is: {string.Join(", ", Belongings())}");
+            throw new InvalidOperationException($"Lost while the game was closed: {string.Join(", ", lost)}. Now there is: {string.Join(", ", now)}");
     }
 
-    static List<string> Belongings() =>
-    [
-        .. ItemDatabase.Instance.Where(item => PlayerItems.Current.ItemCount(item.ID) > 0).Select(item => $"{PlayerItems.Current.ItemCount(item.ID)} {item.Name}"),
-        .. PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => !thing.IsTemporary).GroupBy(thing => thing.EntityData.Name).Select(kind => $"{kind.Count()} {kind.Key}"),
-    ];
+    static Dictionary<string, double> Belongings() =>
+        ItemDatabase.Instance.Where(item => item.ID != Item.ExperienceID).Select(item => (item.Name, Count: PlayerItems.Current.ItemCount(item.ID)))
+            .Concat(PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => !thing.IsTemporary).GroupBy(thing => thing.EntityData.Name).Select(kind => (kind.Key, (double)kind.Count())))
+            .ToDictionary();
 
     void Pass(double seconds)
     {

@@ -36,6 +36,16 @@ static class Sight
         where IsFree(pixel)
         select pixel;
 
+    /// <summary>Mushrooms, rabbits and whatever else can be picked up.</summary>
+    public static IEnumerable<Vector2> Finds()
+    {
+        foreach (var rabbit in Things<EntityClicker>(_ => true))
+            yield return rabbit.Pixel;
+        foreach (var thing in Scenes.FindAll<ClickerObjectBase>().Where(thing => thing.IsClickable))
+            if (PixelOf(thing.Transform.Position + new Vector3(0, 0.25f, 0)) is var pixel && IsFree(pixel) && FindAt(pixel) == thing.SceneObject)
+                yield return pixel;
+    }
+
     public static Vector2 PixelOf(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
 
     /// <summary>Whether a pixel shows the town, with no button or window over it.</summary>
@@ -47,6 +57,7 @@ static class Sight
         return hits.Count == 0;
     }
 
-    static bool IsFound(MapObject place, Vector2 pixel) =>
-        Map.Instance.GetScreenPointObject(Camera.Main!.ScreenRay(pixel), 0) is { } found && found.Transform.IsUnder(place.Transform);
+    static bool IsFound(MapObject place, Vector2 pixel) => FindAt(pixel) is { } found && found.Transform.IsUnder(place.Transform);
+
+    static SceneObject? FindAt(Vector2 pixel) => Map.Instance.GetScreenPointObject(Camera.Main!.ScreenRay(pixel), 0);
 }
