@@ -47,6 +47,21 @@ public class OrderBoardTests : TownRun
     }
 
     [Fact]
+    public void Nobody_orders_what_can_t_be_made_yet()
+    {
+        for (var level = Board.RequiredLevel; level <= 14; level++)
+        {
+            Player.Current.level = level;
+            for (var i = 0; i < 40; i++)
+                Assert.All(Board.TaskGenerator!.Generate()!.Tasks, line => Assert.True(CanBeHad(line.Data!, level), $"{line.Name} on level {level}"));
+        }
+
+        static bool CanBeHad(ItemData item, int level) =>
+            item.GetProducerTypes().Exists(maker => maker.GetData<ComponentJobQueueData>()!.RecipeList.Exists(recipe => recipe.Item.Data == item && recipe.Level <= level))
+            || ClickerManager.Instance!.GetProducer(item.ID).Length > 0;
+    }
+
+    [Fact]
     public void A_paper_hangs_on_the_board_for_every_order()
     {
         var papers = Board.ViewGameObject!.GetAllInChildren<BoardTaskView>(withInactive: true);
