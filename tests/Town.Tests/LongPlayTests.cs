@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.Loader;
 
 namespace Tervik.Town.Tests;
 
@@ -55,7 +56,7 @@ public class LongPlayTests : TownRun
 
     /// <summary>How many listen to each static event.</summary>
     static Dictionary<string, int> Listeners() =>
-        (from assembly in AppDomain.CurrentDomain.GetAssemblies()
+        (from assembly in AssemblyLoadContext.Default.Assemblies
          where assembly.GetName().Name is "Tervik.Engine" or "Tervik.SDK" or "Tervik.World" or "Tervik.Town"
          from type in assembly.GetTypes()
          where !type.ContainsGenericParameters && type.Name[0] != '<'
