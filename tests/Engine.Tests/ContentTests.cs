@@ -222,10 +222,10 @@ public class ContentTests : FreshRun
     {
         const string Guest = """{ "name": "Guest", "template": "guest" }""";
         Open(
-            ("guest.json", """{ "type": "Template", "components": [{ "type": "Guest" }] }"""),
+            ("guest.json", """{ "type": "Template", "components": [{ "type": "Sociable" }] }"""),
             ("party.json", $$"""{ "type": "SceneTemplate", "objects": [{{Guest}}, { "name": "House", "children": [{ "components": [{ "type": "Partner" }] }] }] }"""),
             ("forest.json", $$"""{ "type": "SceneTemplate", "objects": [{{Guest}}] }"""));
-        Assert.Equal(["content/forest.json(1): \"Guest\": Guest needs a Partner in its scene"], Assets.LoadAll().Select(error => error.ToString()));
+        Assert.Equal(["content/forest.json(1): \"Guest\": Sociable needs a Partner in its scene"], Assets.LoadAll().Select(error => error.ToString()));
     }
 
     [Fact]
@@ -440,7 +440,7 @@ public class ContentTests : FreshRun
     sealed class Lonely : Component;
 
     [Needs<Partner>(IsAnywhere = true)]
-    sealed class Guest : Component;
+    sealed class Sociable : Component;
 
     sealed class Shelf : Component
     {
