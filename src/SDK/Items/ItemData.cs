@@ -72,7 +72,7 @@ public sealed class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabas
             return mistakes;
         var texts = Enum.GetValues<ItemDescription.Type>().Select(type => this.GetDescriptionTag(type)).Prepend(Name);
         return mistakes
-            .Concat(tags.Except(Owner.Tags).Select(tag => $"there is no item tag \"{tag}\", only {string.Join(", ", Owner.Tags)}"))
+            .Concat(Owner.FindMistakes(tags))
             .Concat(LocalizationTable.FindGaps(texts));
     }
 

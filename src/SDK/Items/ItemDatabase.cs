@@ -72,10 +72,14 @@ public sealed class ItemDatabase : Database<ItemDatabase, ItemData, ItemDatabase
     /// <summary>The items with a tag; all items for a name that is no tag.</summary>
     public List<ItemData> GetByTag(string? tag) => tag == null ? nullResult : GetByTag(1 << ExList.IndexOf(Tags, tag), 0);
 
+    /// <summary>What to mend in a designer's list of tags.</summary>
+    public IEnumerable<string> FindMistakes(IEnumerable<string> tags) =>
+        tags.Except(Tags).Select(tag => $"there is no item tag \"{tag}\", only {string.Join(", ", Tags)}");
+
     int IndexOfTag(string tag)
     {
         var index = ExList.IndexOf(Tags, tag);
-        return index >= 0 ? index : throw new ArgumentException($"There is no item tag \"{tag}\", only {string.Join(", ", Tags)}.");
+        return index >= 0 ? index : throw new ArgumentException(FindMistakes([tag]).First());
     }
 
     public readonly record struct TagPair(int InclusiveTag, int ExclusiveTag = 0)

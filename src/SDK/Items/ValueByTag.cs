@@ -18,7 +18,7 @@ public static class ValueByTag
     }
 
     /// <summary>Chooses items by their category and tags.</summary>
-    public sealed class Filter
+    public sealed class Filter : IChecked
     {
         [Designer] string[] categories = [];
         [Designer] string[] tags = [];
@@ -58,6 +58,8 @@ public static class ValueByTag
                 return true;
             return (item.TagMask & TagInclude) > 0 && (item.TagMask & TagExclude) == 0;
         }
+
+        IEnumerable<string> IChecked.FindMistakes() => ItemDatabase.Instance.FindMistakes(tags.Concat(withoutTags));
 
         public void ValidateTagMask()
         {

@@ -12,6 +12,9 @@ public class EntityPlant : EntityCollectable
 
     public override bool IsCollectable => IsDead;
 
+    public override IEnumerable<string> FindMistakes(EntityData definition) =>
+        definition.GetData<ComponentJobQueueData>() is { RecipeList.Count: > 0 } ? [] : ["a plant bears nothing without a \"recipeList\""];
+
     public bool GotDrop() => jobs.GotDrop();
 
     public override bool CanCollect() => IsDead && base.CanCollect();

@@ -32,6 +32,9 @@ public class EntityMovingProducer : EntityProducer
     /// <summary>What it wants to eat.</summary>
     public Item? Request { get; private set; }
 
+    public override IEnumerable<string> FindMistakes(EntityData definition) =>
+        definition.GetData<ComponentJobQueueData>() is { RecipeList.Count: > 0 } ? [] : ["it makes nothing without a \"recipeList\""];
+
     public bool IsHungry => charges <= 0 && !IsReady() && !IsWorking();
 
     public override void Start()

@@ -42,6 +42,8 @@ public sealed class EntityYard : EntityBase
 
     public ComponentMapObjectData Map { get; private set; } = null!;
 
+    public override IEnumerable<string> FindMistakes(EntityData definition) => unitType == null ? ["a yard needs a \"unitType\""] : [];
+
     public List<ComponentJobQueueData> Jobs => Units.ConvertAll(animal => animal.jobs);
 
     public bool HasRoom => Units.Count < MaxUnits;

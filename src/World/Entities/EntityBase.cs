@@ -33,6 +33,9 @@ public partial class EntityBase : Asset, IMortal, ISerializable<JsonObject?>, IP
 
     public event Action<EntityBase, EntityState>? OnStateChangedEvent;
 
+    /// <summary>What a definition lacks before there can be such entities.</summary>
+    public virtual IEnumerable<string> FindMistakes(EntityData definition) => [];
+
     /// <summary>See <see cref="EntityID"/>. 0 until the town has given one.</summary>
     public ushort ID { get; set; }
 

@@ -65,6 +65,7 @@ public sealed class EntityData : DatabaseEntry<EntityDatabase, EntityData, Entit
     {
         var unused = components.Except(dataList).Select(data => TypeCatalog.ShortName(data.GetType(), typeof(ComponentData)));
         return base.FindMistakes()
+            .Concat(SerializedBahaviour.FindMistakes(this))
             .Concat(LocalizationTable.FindGaps([Name]))
             .Concat(unused.Select(kind => $"\"{kind}\" is given twice, or is not among the components of the EntityDatabase"));
     }

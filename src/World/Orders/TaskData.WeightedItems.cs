@@ -3,7 +3,7 @@ namespace Tervik.SDK.Quests;
 partial class TaskData
 {
     /// <summary>Chooses items by their tags.</summary>
-    public abstract class TagChoice
+    public abstract class TagChoice : IChecked
     {
         [Designer] string[] tags = [];
         [Designer] string[] withoutTags = [];
@@ -22,6 +22,8 @@ partial class TaskData
             get => tagMaskNegate ??= ItemDatabase.Instance.GetTagMask(withoutTags);
             set => tagMaskNegate = value;
         }
+
+        IEnumerable<string> IChecked.FindMistakes() => ItemDatabase.Instance.FindMistakes(tags.Concat(withoutTags));
 
         protected List<ItemData> TaggedItems => ItemDatabase.Instance.GetByTag(TagMask, TagMaskNegate);
     }
