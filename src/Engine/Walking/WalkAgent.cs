@@ -139,7 +139,15 @@ public sealed class WalkAgent : Component
                 return;
             }
         }
-        NextPosition += distance * direction;
+        var next = NextPosition + distance * direction;
+        if (WalkGround.Current is { } ground && !ground.IsWalkable(next) && ground.IsWalkable(NextPosition))
+        {
+            // Others have made it leave its way, and now something stands between.
+            ground.FindWay(NextPosition, way[^1], way);
+            passed = 0;
+            return;
+        }
+        NextPosition = next;
     }
 
     /// <summary>The nearest of those whom it would walk into before it gets to the next corner.</summary>

@@ -1,6 +1,9 @@
 namespace Tervik.Town.Traffic;
 
-/// <summary>Comes into town, stops for a while, and leaves again. Where the road ends it is out of sight. It waits for people who cross the road.</summary>
+/// <summary>
+/// Comes into town, stops for a while, and leaves again. It waits for people who cross the road. Where the road ends it grows and shrinks, as if it
+/// came from afar.
+/// </summary>
 public sealed class Car : Vehicle
 {
     const float WheelRadius = 0.2f;
@@ -24,6 +27,9 @@ public sealed class Car : Vehicle
     Transform[] wheels = [];
     float pace = 1;
 
+    /// <summary>Where the road ends.</summary>
+    Vector3 afar;
+
     static Car() => Statics.OnReset(() => driving = null);
 
     protected override float Pace => pace;
@@ -43,13 +49,16 @@ public sealed class Car : Vehicle
 
     protected override void OnPathBegin(PathData data)
     {
+        afar = data.GetAtPos(IsGoingOut ? 1 : 0);
         if (!IsGoingOut)
-            Transform.Rotation = Ahead(data.Path[2] - data.Path[1]);
+            (Transform.Position, Transform.Rotation) = (afar, Ahead(data.Path[2] - data.Path[1]));
+        Resize();
         body.IsOn = true;
     }
 
     protected override void OnMove(Transform trans, Vector3 positionPrevious, Vector3 positionCurrent, Quaternion nodeRotation)
     {
+        Resize();
         var way = trans.Position - positionPrevious;
         if (way.LengthSquared() < 1e-6f)
             return;
@@ -70,6 +79,8 @@ public sealed class Car : Vehicle
         body.IsOn = false;
         Run(SetOut(Summon, absence));
     }
+
+    void Resize() => body.Transform.LocalScale = new(Math.Clamp(Vector3.Distance(Transform.Position, afar), 0.01f, 1));
 
     IEnumerator SetOut(Action trip, FloatPair rest)
     {

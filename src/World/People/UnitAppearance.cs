@@ -45,11 +45,13 @@ public abstract class UnitAppearance : Component
         if (!IsAnimatorReady)
             return;
         if (CallWithTriggers)
+        {
             Animator!.SetTrigger(animNameHash);
-        else
-            Animator!.Play(animNameHash, 0);
-        if (forced && !CallWithTriggers)
-            Animator!.Update(ForcedStart);
+            return;
+        }
+        Animator!.Play(animNameHash, 0);
+        if (forced)
+            Animator.Update(ForcedStart);
     }
 
     public virtual void TriggerState(string animName) => TriggerState(NameHash.Of(animName), false);
