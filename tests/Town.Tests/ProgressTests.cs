@@ -50,7 +50,8 @@ public class ProgressTests : TownRun
         Assert.Equal("wheat", asked.Name);
         PlayerItems.Current.AddItem(asked, null, ProcessMethod.NoCheck, DisplayType.Hidden);
         var (coins, wheat) = (Count("coin"), Count("wheat"));
-        Scenes.Find<Wish>()!.OnTap();
+        // His bubble can be tapped as well, should a house hide him.
+        Click(PixelOf(Assert.Single(Bubbles.GetBubbles<BubbleText>(Scenes.Find<Wish>()!.Transform, true)).Transform.Position));
         Assert.Equal((coins + order.Rewards[0]!.Count, wheat - asked.Count), (Count("coin"), Count("wheat")));
         Assert.Empty(Tasks.Current.ActiveQuests);
         Play(70);

@@ -1,6 +1,6 @@
 namespace Tervik.Town.Rating;
 
-/// <summary>Asks once a day, until the player has done it, whether he would like to rate the game.</summary>
+/// <summary>Asks once a day, until the player has done it or was asked often enough, whether he would like to rate the game.</summary>
 public sealed class UIVoteInterface : WindowBase
 {
     const string Section = "vote";
@@ -70,6 +70,7 @@ public sealed class UIVoteInterface : WindowBase
         base.OnOpen();
         hintText.Value = Language.Get("rate_hint", CurrentBundle.PlatformName);
         shownToday = true;
+        showCount++;
     }
 
     /// <summary>Whoever only leaves has not voted.</summary>

@@ -18,4 +18,24 @@ public class VoteTests : TownRun
             Click(button);
         Assert.Equal(hasVoted ? 1 : 0, votes);
     }
+
+    [Fact]
+    public void Nobody_is_asked_every_day_for_ever()
+    {
+        Enter();
+        Player.Current.level = 7;
+        var asked = 0;
+        for (var day = 0; day < 5; day++)
+        {
+            Clock.Advance(days: 1);
+            ComeBack();
+            GUIManager.GetWindow<UIVoteInterface>()!.ShowVoteInterface();
+            Play(8);
+            if (!GUIManager.IsWindowOpened<UIVoteInterface>())
+                continue;
+            asked++;
+            Press(Key.Escape);
+        }
+        Assert.Equal(3, asked);
+    }
 }
