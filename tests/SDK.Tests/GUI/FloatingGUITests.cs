@@ -41,15 +41,16 @@ public class FloatingGUITests : CanvasRun
     [Fact]
     public void A_pointer_is_out_of_sight_while_the_page_of_its_target_is()
     {
-        b.SetParent(a);
+        var page = SceneObject.NewRect("page", a);
+        b.SetParent(page.Transform);
         FloatingGUI.ArrowShow("owner", b, default, 0);
         var arrow = FloatingGUI.Get("owner")!.SceneObject;
         Frames(5);
         Assert.NotNull(UIProbe.Find("Picture", arrow));
-        a.SceneObject.IsOn = false;
+        page.IsOn = false;
         Frames(1);
         Assert.Null(UIProbe.Find("Picture", arrow));
-        a.SceneObject.IsOn = true;
+        page.IsOn = true;
         Frames(1);
         Assert.NotNull(UIProbe.Find("Picture", arrow));
     }
