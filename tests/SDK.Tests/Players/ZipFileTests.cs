@@ -79,6 +79,14 @@ public class ZipFileTests : FreshRun
     }
 
     [Fact]
+    public void An_entry_that_has_lost_its_name_is_left_out()
+    {
+        var bytes = ZipFile.Save(new Dictionary<string, string> { [".txt"] = "8", ["lvl"] = "7" }, Password);
+        Assert.Equal(["lvl"], Load(bytes).Keys);
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_small_archive_never_fills_the_memory()
     {
         var bytes = ZipFile.Save(new Dictionary<string, string> { ["lvl"] = "7", ["all"] = new('0', 17 << 20) }, Password);
