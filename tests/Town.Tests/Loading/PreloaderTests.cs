@@ -8,6 +8,7 @@ public class PreloaderTests : TownRun
     public void The_bar_grows_until_the_town_is_there_and_then_the_screen_fades()
     {
         Frames(2, 0.05f);
+        Assert.True(Curtain.IsClosed);
         var shown = new List<int>();
         for (var i = 0; i < 100 && Screen != null; i++)
         {
@@ -18,6 +19,7 @@ public class PreloaderTests : TownRun
         Assert.Equal(shown.Order(), shown);
         Assert.Equal(100, shown[^1]);
         Enter();
+        Assert.False(Curtain.IsClosed);
     }
 
     [Fact]
