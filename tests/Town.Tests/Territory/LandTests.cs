@@ -70,6 +70,25 @@ public class LandTests : TownRun
     }
 
     [Fact]
+    public void Land_that_was_cleared_meanwhile_is_what_the_player_sees_first()
+    {
+        Enter();
+        PlayerItems.Current.AddItem(Item.CoinID, 500, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var (first, second) = (AreaManager.GetArea(2)!, AreaManager.GetArea(6)!);
+        first.TryUnlock();
+        second.TryUnlock();
+        Assert.True(second.IsClearing);
+        Player.Current.Save(forced: true);
+        Clock.Advance(1000);
+        ComeBack();
+        Play(2);
+        second = AreaManager.GetArea(6)!;
+        // The rewards of both are just enough for it.
+        Assert.Equal((true, 2), (second.Unlocked, Player.Current.level));
+        Assert.InRange(Vector3.Distance(GameCamera.PointCamera(), second.Center), 0, 3);
+    }
+
+    [Fact]
     public void No_price_looks_out_from_under_a_button()
     {
         Screen.SetSize(new(800, 600));

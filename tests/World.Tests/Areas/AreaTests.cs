@@ -150,6 +150,14 @@ public class AreaTests : Territory
         Assert.Equal("""{"o":[{"i":4},{"i":77},{"i":78}]}""", Saved());
     }
 
+    [Fact]
+    public void Land_in_the_place_of_what_the_player_had_belongs_to_the_player()
+    {
+        Land(4).OwnerIndex = 77;
+        AreaSavedata.Current.Deserialize((JsonObject)JSONHelper.Parse("""{"o":[{"i":77,"t":99999999999999,"tc":5}]}""")!);
+        Assert.Equal("""{"o":[{"i":4}]}""", Saved());
+    }
+
     [Theory]
     [InlineData("", 8, "land needs a \"customController\" that knows its prices")]
     [InlineData("""{ "type": "AreaInfoByOrder" }""", 8, "land needs an \"orderedInfo\" with its prices")]
