@@ -22,6 +22,9 @@ public sealed class WalkAgent : Component
 
     [Designer] public bool AvoidsOthers { get; set; } = true;
 
+    /// <summary>Whether it keeps to the open ground. Animals walk in their yards, which are closed to all others.</summary>
+    [Designer] public bool KeepsToGround { get; set; } = true;
+
     /// <summary>Whether it moves and turns its object; otherwise somebody else does and follows <see cref="NextPosition"/>.</summary>
     [Designer] public bool MovesObject { get; set; } = true;
 
@@ -35,7 +38,7 @@ public sealed class WalkAgent : Component
     /// <summary>The corners still ahead.</summary>
     public ReadOnlySpan<Vector3> Path => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(way)[passed..];
 
-    public bool IsOnGround => WalkGround.Current?.IsWalkable(NextPosition) ?? true;
+    public bool IsOnGround => Ground?.IsWalkable(NextPosition) ?? true;
 
     /// <summary>The length of the way still ahead.</summary>
     public float RemainingDistance
@@ -52,11 +55,13 @@ public sealed class WalkAgent : Component
         }
     }
 
+    WalkGround? Ground => KeepsToGround ? WalkGround.Current : null;
+
     /// <summary>Sets out. False when no way leads there or part of the way; then it stands still.</summary>
     public bool SetDestination(Vector3 destination)
     {
         Stop();
-        if (WalkGround.Current is { } ground)
+        if (Ground is { } ground)
             return ground.FindWay(NextPosition, destination, way);
         way.Add(destination);
         return true;
@@ -66,7 +71,7 @@ public sealed class WalkAgent : Component
     public bool Warp(Vector3 position)
     {
         Stop();
-        if (WalkGround.Current is { } ground && !ground.TryFindNearest(position, 1 + 4 * Radius, out position))
+        if (Ground is { } ground && !ground.TryFindNearest(position, 1 + 4 * Radius, out position))
             return false;
         NextPosition = position;
         if (MovesObject)
@@ -95,8 +100,11 @@ public sealed class WalkAgent : Component
     protected internal override void OnFrame()
     {
         if (!HasPath)
+        {
             NextPosition = Transform.Position;
-        if (!HasPath || Time.Delta <= 0)
+            return;
+        }
+        if (Time.Delta <= 0)
             return;
         var from = NextPosition;
         Walk(Speed * Time.Delta);
@@ -140,7 +148,7 @@ public sealed class WalkAgent : Component
             }
         }
         var next = NextPosition + distance * direction;
-        if (WalkGround.Current is { } ground && !ground.IsWalkable(next) && ground.IsWalkable(NextPosition))
+        if (Ground is { } ground && !ground.IsWalkable(next) && ground.IsWalkable(NextPosition))
         {
             // Others have made it leave its way, and now something stands between.
             ground.FindWay(NextPosition, way[^1], way);
@@ -182,7 +190,7 @@ public sealed class WalkAgent : Component
         // Along the edge of the other's circle, or out of it.
         var turn = MathF.Min(2, apart / length);
         var around = Vector3.Normalize(aside * turn + ahead * (turn < 1 ? MathF.Sqrt(1 - turn * turn) : 2 - 2 * turn));
-        return WalkGround.Current?.IsWalkable(NextPosition + Radius * around) ?? true ? around : direction;
+        return Ground?.IsWalkable(NextPosition + Radius * around) ?? true ? around : direction;
     }
 
     void Follow()

@@ -33,6 +33,20 @@ public class YardTests : TownRun
     }
 
     [Fact]
+    public void Hens_that_walk_about_keep_clear_of_each_other_and_of_the_fence()
+    {
+        Enter();
+        foreach (var animal in Coop.Units)
+            animal.jobs.AddJob(animal.jobs.RecipeList[0]);
+        for (var i = 0; i < 550; i++)
+        {
+            Play(0.1);
+            Assert.True(Vector3.Distance(Coop.Units[0].ViewObjectWorldPosition, Coop.Units[1].ViewObjectWorldPosition) > 0.25f);
+            Assert.All(Coop.Units, hen => Assert.True(IsInside(Coop, hen)));
+        }
+    }
+
+    [Fact]
     public void Nothing_on_the_map_remembers_a_hen_that_is_gone()
     {
         Enter();
