@@ -31,8 +31,32 @@ public static class Beginning
     /// <summary>What happens around the first scene. The order counts.</summary>
     static void ListHooks()
     {
-        StartUp.BeforeFirstScene.AddRange([Language.Init, EffectsImplementation.Init, Sound.Listen, VIP.Init, SafetyZones.Init, ComponentMapObject.InitSizes, Misplacements.Watch, AnimalPlaces.Init, SaveWarning.Watch, ExQueueConditions.InitDefaults]);
-        StartUp.AfterFirstScene.AddRange([Statistics.SubscribeHandle, PlayerEvents.SubscribeEvents, BillingEvents.SubscribeEvents, AdEvents.SubscribeEvents, ShareEvents.SubscribeEvents, GDC.CreateCheckObject, FactoryBubbleCreator.Init, AreaBubbleCreator.Init, FindItems, ItemObject.InitSave]);
+        StartUp.BeforeFirstScene.AddRange(
+        [
+            Language.Init,
+            EffectsImplementation.Init,
+            Sound.Listen,
+            VIP.Init,
+            SafetyZones.Init,
+            ComponentMapObject.InitSizes,
+            Misplacements.Watch,
+            AnimalPlaces.Init,
+            SaveWarning.Watch,
+            ExQueueConditions.InitDefaults,
+        ]);
+        StartUp.AfterFirstScene.AddRange(
+        [
+            Statistics.SubscribeHandle,
+            PlayerEvents.SubscribeEvents,
+            BillingEvents.SubscribeEvents,
+            AdEvents.SubscribeEvents,
+            ShareEvents.SubscribeEvents,
+            GDC.CreateCheckObject,
+            FactoryBubbleCreator.Init,
+            AreaBubbleCreator.Init,
+            FindItems,
+            ItemObject.InitSave,
+        ]);
     }
 
     /// <summary>The hint about an item leads to where it is made.</summary>

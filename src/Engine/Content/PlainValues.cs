@@ -10,7 +10,7 @@ static class PlainValues
         [typeof(float)] = entry => (float)Number(entry),
         [typeof(double)] = entry => Number(entry),
         [typeof(decimal)] = entry => (decimal)Number(entry),
-        [typeof(Point)] = entry => entry.IsList && entry.Items.Count == 2 ? new Point((int)ReadWhole(typeof(int), entry.Items[0]), (int)ReadWhole(typeof(int), entry.Items[1])) : throw new Mistake(entry, "expected [x, y]"),
+        [typeof(Point)] = entry => entry is { IsList: true, Items: [var x, var y] } ? new Point(Whole(x), Whole(y)) : throw new Mistake(entry, "expected [x, y]"),
         [typeof(Vector2)] = entry => Numbers(entry, "[x, y]", 2) is var n ? new Vector2(n[0], n[1]) : default,
         [typeof(Vector3)] = entry => Numbers(entry, "[x, y, z]", 3) is var n ? new Vector3(n[0], n[1], n[2]) : default,
         [typeof(Vector4)] = entry => Numbers(entry, "[x, y, z, w]", 4) is var n ? new Vector4(n[0], n[1], n[2], n[3]) : default,
@@ -25,6 +25,8 @@ static class PlainValues
         : type.IsEnum ? ReadEnum(type, entry)
         : type.IsPrimitive ? ReadWhole(type, entry)
         : null;
+
+    static int Whole(Entry entry) => (int)ReadWhole(typeof(int), entry);
 
     static double Number(Entry entry) => entry.IsNumber ? entry.Double : throw new Mistake(entry, "expected a number");
 
