@@ -12,6 +12,9 @@ public sealed class Animator : Component
     Rig? rig;
     bool isHeld;
 
+    /// <summary>Since when nothing moved on, if it doesn't.</summary>
+    double? idleSince;
+
     /// <summary>May change at any time; the new one begins at its first states.</summary>
     [Designer]
     public AnimatorController? Controller
@@ -29,7 +32,16 @@ public sealed class Animator : Component
         }
     }
 
-    [Designer] public float Speed { get; set; } = 1;
+    [Designer]
+    public float Speed
+    {
+        get;
+        set
+        {
+            CatchUp();
+            field = value;
+        }
+    } = 1;
 
     /// <summary>Goes on where it was when its object comes back.</summary>
     [Designer] public bool KeepsState { get; set; }
@@ -42,15 +54,22 @@ public sealed class Animator : Component
     public bool HasParameter(int name, ParameterType? type = null) => controller?.HasParameter(name, type) ?? false;
     public bool HasParameter(string name, ParameterType? type = null) => HasParameter(NameHash.Of(name), type);
 
-    public void SetFloat(int name, float value) => values[name] = value;
+    public void SetFloat(int name, float value)
+    {
+        if (values.TryGetValue(name, out var known) && known == value)
+            return;
+        values[name] = value;
+        IsIdle = false;
+    }
+
     public void SetFloat(string name, float value) => SetFloat(NameHash.Of(name), value);
-    public void SetInt(int name, int value) => values[name] = value;
+    public void SetInt(int name, int value) => SetFloat(name, value);
     public void SetInt(string name, int value) => SetInt(NameHash.Of(name), value);
-    public void SetBool(int name, bool value) => values[name] = value ? 1 : 0;
+    public void SetBool(int name, bool value) => SetFloat(name, value ? 1 : 0);
     public void SetBool(string name, bool value) => SetBool(NameHash.Of(name), value);
-    public void SetTrigger(int name) => values[name] = 1;
+    public void SetTrigger(int name) => SetFloat(name, 1);
     public void SetTrigger(string name) => SetTrigger(NameHash.Of(name));
-    public void ResetTrigger(int name) => values[name] = 0;
+    public void ResetTrigger(int name) => SetFloat(name, 0);
     public void ResetTrigger(string name) => ResetTrigger(NameHash.Of(name));
 
     public float GetFloat(int name) => values.TryGetValue(name, out var value) ? value : controller?.FindParameter(name)?.First ?? 0;
@@ -93,11 +112,13 @@ public sealed class Animator : Component
     /// <summary>Moves on by hand. With 0 seconds it takes the ways that are open and shows where it is.</summary>
     public void Update(float seconds)
     {
-        if (isHeld || controller == null && !IsChanged)
+        IsIdle = controller == null && !IsChanged;
+        if (isHeld || IsIdle)
             return;
         rig ??= new(SceneObject);
-        IsChanged |= rig.IsStale;
+        IsChanged |= rig.Refresh();
         BeginLayers();
+        CatchUp();
         var (wasStill, isIdling) = (true, true);
         // The events on the way may end everything here.
         for (var i = 0; i < layers.Count; i++)
@@ -107,8 +128,9 @@ public sealed class Animator : Component
         }
         for (var i = 0; i < layers.Count; i++)
             isIdling &= layers[i].IsIdling;
-        IsIdle = wasStill && !IsChanged && !HasWays();
-        if (!IsChanged && (wasStill || isIdling && !rig.IsInSight))
+        IsIdle = !IsChanged && (wasStill || isIdling && !HasTimedWays() && rig.IsHidden(this));
+        idleSince = IsIdle ? Time.Now : null;
+        if (IsIdle)
             return;
         for (var i = 0; i < layers.Count; i++)
             layers[i].AddTo(rig);
@@ -134,7 +156,7 @@ public sealed class Animator : Component
 
     protected internal override void OnEnable() => Update(0);
 
-    protected internal override void OnAnimate() => Update(Time.Delta);
+    protected internal override void OnAnimate() => Update(idleSince == null ? Time.Delta : 0);
 
     protected internal override void OnDisable()
     {
@@ -174,13 +196,23 @@ public sealed class Animator : Component
             CrossFade(controller.FirstState(i), 0);
     }
 
-    /// <summary>Whether parameters or time may lead on from where it is.</summary>
-    bool HasWays()
+    /// <summary>Whether time alone may lead on from where it is. Everything else tells when it changes.</summary>
+    bool HasTimedWays()
     {
-        var hasAny = controller is { Transitions.Count: > 0 };
+        var hasAny = controller!.Transitions.Exists(way => way.IsTimed);
         foreach (var layer in layers)
-            hasAny |= layer.IsPlaying && controller?.Find(layer.Newest.Id) is { Transitions.Count: > 0 } or { SpeedBy.Length: > 0 };
+            hasAny |= layer.IsPlaying && controller.Find(layer.Newest.Id)!.Transitions.Exists(way => way.IsTimed);
         return hasAny;
+    }
+
+    /// <summary>Takes in the time for which it was left alone.</summary>
+    void CatchUp()
+    {
+        if (idleSince is not { } since)
+            return;
+        idleSince = Time.Now;
+        foreach (var layer in layers)
+            layer.Advance((float)(Time.Now - since) * Speed);
     }
 
     void Advance(ClipMixer layer, float seconds)
@@ -222,6 +254,7 @@ public sealed class Animator : Component
     ClipMixer? Layer(int index)
     {
         BeginLayers();
+        CatchUp();
         return index < layers.Count ? layers[index] : null;
     }
 

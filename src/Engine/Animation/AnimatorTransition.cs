@@ -26,14 +26,14 @@ public sealed class AnimatorTransition
 
     internal int ToHash { get; private set; }
 
+    /// <summary>Whether it depends on how far the clip is.</summary>
+    internal bool IsTimed => After != null || When.IsEmpty;
+
     internal bool IsDue(in PlayingClip before, in PlayingClip now)
     {
-        if (After is not { } after)
-        {
-            if (!When.IsEmpty)
-                return true;
-            after = 1;
-        }
+        if (!IsTimed)
+            return true;
+        var after = After ?? 1;
         return now.IsLooping
             ? MathF.Floor(now.NormalizedTime - after) > MathF.Floor(before.NormalizedTime - after)
             : now.NormalizedTime >= after;

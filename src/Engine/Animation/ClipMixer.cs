@@ -20,8 +20,8 @@ sealed class ClipMixer(SceneObject target)
     /// <summary>Whether nothing will move any more until another clip starts.</summary>
     public bool IsStill => count == 0 || count == 1 && clips[0] is { IsDone: true } or { Speed: 0 };
 
-    /// <summary>Whether it repeats one movement on the spot, so that a pose nobody sees may be left out.</summary>
-    public bool IsIdling => count == 0 || count == 1 && clips[0] is { IsLooping: true, Clip: not { Roams: true } };
+    /// <summary>Whether it repeats one movement on the spot and has nothing to tell, so that it needn't go on while nobody sees it.</summary>
+    public bool IsIdling => count == 0 || count == 1 && clips[0] is { IsLooping: true, Clip: null or { Roams: false, Events.Count: 0 } };
 
     public void Start(in PlayingClip next, float seconds)
     {

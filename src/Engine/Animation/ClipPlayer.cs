@@ -6,6 +6,7 @@ public sealed class ClipPlayer : Component
     ClipMixer? mixer;
     Rig? rig;
     bool isChanged;
+    double? idleSince;
 
     /// <summary>The first one is the usual one.</summary>
     [Designer] public Dictionary<string, AnimationClip> Clips { get; set; } = [];
@@ -67,7 +68,12 @@ public sealed class ClipPlayer : Component
         Advance(0);
     }
 
-    protected internal override void OnAnimate() => Advance(Time.Delta);
+    protected internal override void OnAnimate()
+    {
+        var missed = Time.Now - idleSince;
+        idleSince = null;
+        Advance((float?)missed ?? Time.Delta);
+    }
 
     protected internal override void OnChildrenChanged()
     {
@@ -80,13 +86,18 @@ public sealed class ClipPlayer : Component
     void Advance(float seconds)
     {
         rig ??= new(SceneObject);
-        IsIdle = mixer is not { IsPlaying: true } || mixer.IsStill && !isChanged && !rig.IsStale;
+        isChanged |= rig.Refresh();
+        IsIdle = mixer is not { IsPlaying: true } || mixer.IsStill && !isChanged;
         if (IsIdle)
             return;
         var wasDone = mixer!.Newest.IsDone;
         mixer.Advance(seconds);
-        if (!isChanged && mixer.IsIdling && !rig.IsInSight)
+        IsIdle = !isChanged && mixer.IsIdling && rig.IsHidden(this);
+        if (IsIdle)
+        {
+            idleSince = Time.Now;
             return;
+        }
         mixer.AddTo(rig);
         rig.Apply();
         isChanged = false;

@@ -11,28 +11,25 @@ sealed class Rig(SceneObject root)
     /// <summary>Adds a clip to what the next <see cref="Apply"/> shows. All weights together should make 1.</summary>
     public void Add(AnimationClip clip, float time, float weight)
     {
-        if (IsStale)
-            Forget();
         if (!bound.TryGetValue(clip, out var parts))
             bound.Add(clip, parts = Bind(clip));
         foreach (var (joint, motion, channels) in parts)
             joints[joint].Add(motion, channels, time, weight);
     }
 
-    /// <summary>Parts came or went, so it looks for them anew before the next clip is added.</summary>
+    /// <summary>Parts came or went, so that they have to be looked for anew.</summary>
     public bool IsStale { get; set; }
 
-    /// <summary>Whether anybody may see it move. What isn't drawn in the world always counts as seen.</summary>
-    public bool IsInSight
+    /// <summary>Whether nobody sees it move; then a component is to be woken when that changes. What isn't drawn in the world always counts as seen.</summary>
+    public bool IsHidden(Component sleeper)
     {
-        get
-        {
-            renderers ??= [.. root.GetAllInChildren<Renderer>(true)];
-            foreach (var renderer in renderers)
-                if (renderer.IsInSight)
-                    return true;
-            return renderers.Length == 0;
-        }
+        renderers ??= [.. root.GetAllInChildren<Renderer>(true)];
+        foreach (var renderer in renderers)
+            if (renderer.IsInSight)
+                return false;
+        foreach (var renderer in renderers)
+            renderer.WakeWhenSeen(sleeper);
+        return renderers.Length > 0;
     }
 
     /// <summary>Shows what was added since the last time and puts to rest what was not.</summary>
@@ -55,15 +52,19 @@ sealed class Rig(SceneObject root)
             joints[index].LeavePlace();
     }
 
-    /// <summary>With nothing added this puts all parts to rest, and so they are found.</summary>
-    void Forget()
+    /// <summary>Looks for the parts anew if that is needed, to be called before clips are added. Returns whether it was.</summary>
+    public bool Refresh()
     {
+        if (!IsStale)
+            return false;
+        // With nothing added this puts all parts to rest, and so they are found.
         Apply();
         bound.Clear();
         indices.Clear();
         joints = [];
         renderers = null;
         IsStale = false;
+        return true;
     }
 
     (int, PartMotion, Channels)[] Bind(AnimationClip clip)

@@ -4,6 +4,7 @@ namespace Tervik.Engine.Drawing;
 public abstract class Renderer : Component, ITinted
 {
     List<Renderer>? home;
+    List<Component>? sleepers;
     int place;
     long seenAt = -1;
     bool isExhibit, hasMoved;
@@ -25,9 +26,18 @@ public abstract class Renderer : Component, ITinted
 
     internal bool IsOn(int layerMask) => (layerMask & 1 << SceneObject.Layer) != 0;
 
+    /// <summary>Lets a component be idle until this comes into sight.</summary>
+    internal void WakeWhenSeen(Component component)
+    {
+        if (!(sleepers ??= []).Contains(component))
+            sleepers.Add(component);
+    }
+
     internal void Show(Picture picture)
     {
         seenAt = Time.Frame;
+        if (sleepers is { Count: > 0 })
+            Wake();
         AddTo(picture);
     }
 
@@ -67,6 +77,13 @@ public abstract class Renderer : Component, ITinted
         if (!hasMoved)
             Region.NoteMove(this);
         hasMoved = true;
+    }
+
+    void Wake()
+    {
+        foreach (var sleeper in sleepers!)
+            sleeper.IsIdle = false;
+        sleepers.Clear();
     }
 
     void MoveTo(List<Renderer>? target)
