@@ -151,16 +151,11 @@ public sealed class AudioTests : FreshRun
         var buffer = new float[1024];
         Audio.Record(buffer);
 
-        // Now and then the runtime itself takes a little while it compiles better code.
-        Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => Garbage()));
-
-        long Garbage()
+        Assert.Equal(0, GarbageOf(() =>
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 20; i++)
                 Audio.Record(buffer);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        }));
     }
 
     [Fact]

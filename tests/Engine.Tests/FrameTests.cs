@@ -45,10 +45,7 @@ public class FrameTests : UI.CanvasRun
             thing.Add<BoxCollider>();
         }
         Frames(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100);
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, GarbageOf(() => Frames(100)));
 
         static IEnumerator Wander()
         {

@@ -66,6 +66,18 @@ public class HeadlessRun : IDisposable
         }
     }
 
+    /// <summary>The bytes that something leaves behind each time it is done.</summary>
+    public static long GarbageOf(Action deed)
+    {
+        // Now and then the runtime itself takes a little while it compiles better code.
+        return Enumerable.Range(0, 5).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            deed();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+    }
+
     /// <summary>The texts in sight, perhaps only those on the element of a name.</summary>
     public static List<string> TextsInSight(string? element = null) => UIProbe.Texts(element == null ? null : Find(element));
 

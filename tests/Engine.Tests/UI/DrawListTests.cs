@@ -94,18 +94,18 @@ public class DrawListTests : CanvasRun
     public void A_steady_frame_makes_no_garbage_and_uploads_nothing()
     {
         AddRows(50);
-        for (var i = 0; i < 50; i++)
-            Frame();
-        var (version, before) = (DrawList.Version, GC.GetAllocatedBytesForCurrentThread());
-        for (var i = 0; i < 100; i++)
-            Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        ManyFrames(50);
+        var version = DrawList.Version;
+        Assert.Equal(0, GarbageOf(() => ManyFrames(100)));
         Assert.Equal(version, DrawList.Version);
 
-        static void Frame()
+        static void ManyFrames(int count)
         {
-            Loop.Step(0.02f);
-            DrawList.Refresh();
+            for (var i = 0; i < count; i++)
+            {
+                Loop.Step(0.02f);
+                DrawList.Refresh();
+            }
         }
     }
 

@@ -68,9 +68,7 @@ public class ScrollTests : CameraRun
     public void A_camera_at_rest_makes_no_garbage()
     {
         Frames(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, GarbageOf(() => Frames(100)));
     }
 
     Vector3 Flick(int rate)

@@ -123,11 +123,6 @@ public class ExpressionTests : FreshRun
     {
         var expression = new Expression("min(9, 2 + L * 0.25) * R");
         double Evaluate() => expression.Evaluate(new Expression.Arg("L", 10), new Expression.Arg("R", 2));
-        Evaluate();
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Evaluate();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, HeadlessRun.GarbageOf(() => Evaluate()));
     }
 }
