@@ -19,7 +19,7 @@ public class ProgressTests : TownRun
     public void People_ask_for_what_the_farm_gives_and_pay_for_it()
     {
         Enter();
-        Assert.Equal(["A few planks: Collect: Plank 0/2", "A golden field: Collect: Wheat 0/8", "The first sale: Sell in the market: Wheat 0/3"], Asked.Order());
+        Assert.Equal(["A few planks: Collect: Planks 0/2", "A golden field: Collect: Wheat 0/8", "The first sale: Sell in the market: Wheat 0/3"], Asked.Order());
         Harvest(1);
         ComeBack();
         Assert.Contains("A golden field: Collect: Wheat 6/8", Asked);
