@@ -14,10 +14,10 @@ static class Gaps
         from gap in In(part)
         select gap);
 
-    /// <summary>The plain values in a member. What has a place of its own, such as assets and components, is looked at there.</summary>
+    /// <summary>The plain values in a member. What has a place of its own, such as assets, components and what judges itself, is looked at there.</summary>
     static IEnumerable<object> PartsOf(object? value) => value switch
     {
-        null or string or Asset or IMortal => [],
+        null or string or Asset or IMortal or IChecked => [],
         IDictionary values => values.Values.Cast<object?>().SelectMany(PartsOf),
         IList values => values.Cast<object?>().SelectMany(PartsOf),
         _ when value.GetType() is { IsValueType: false, Assembly: var home } && home != typeof(object).Assembly => [value],

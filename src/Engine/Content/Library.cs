@@ -121,7 +121,7 @@ sealed class Library
         foreach (var (root, entry) in trees.OwnRoots)
             Check(entry, () => Gaps.In(root));
         for (var i = 0; i < toCheck.Count; i++)
-            Check(toCheck[i].Entry, toCheck[i].Value.FindMistakes);
+            Check(toCheck[i].Entry, () => FindMistakes(toCheck[i].Value));
         toCheck.Clear();
         // What nobody foresaw mostly follows from a mistake that is told already.
         if (errors.Count == 0)
@@ -138,6 +138,9 @@ sealed class Library
         if (isLoadingAll)
             toCheck.Add((value, entry));
     }
+
+    /// <summary>Assets and components were searched for gaps with the rest of their file.</summary>
+    static IEnumerable<string> FindMistakes(IChecked value) => value is Asset or IMortal ? value.FindMistakes() : Gaps.In(value).Concat(value.FindMistakes());
 
     static SceneObject? BuildTree(Asset asset)
     {

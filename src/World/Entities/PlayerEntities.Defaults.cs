@@ -39,7 +39,7 @@ partial class PlayerEntities
         IEnumerable<string> IChecked.FindMistakes()
         {
             if (Entity == null)
-                return ["an \"entity\" is missing"];
+                return [];
             overrides?.ApplyTo(Activator.CreateInstance(Entity.GetBehaviour(), nonPublic: true)!);
             var lost = hides.Where((_, i) => Group.Find(Owns[i]) == null).Select(hidden => $"there is no {hidden} to hide");
             var mistakes = lost.Concat(FindMisplacement());

@@ -16,7 +16,7 @@ public abstract class SweepRun : TownRun
     protected static Vector2 Pixel(EntityBase entity)
     {
         var camera = Camera.Main!;
-        var pixels = new[] { 0, 0.5f, 0.9f }.Select(height =>
+        var pixels = new[] { 0, 0.5f, 0.9f, 1.2f }.Select(height =>
         {
             var pixel = camera.WorldToScreen(entity.ViewObjectWorldPosition + new Vector3(0, height * entity.EntityData.Size.Y, 0));
             return new Vector2(pixel.X, pixel.Y);

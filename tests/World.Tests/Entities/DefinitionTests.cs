@@ -63,7 +63,7 @@ public class DefinitionTests() : Village(
         Assert.Equal(
             [
                 "content/plan.json(4): there is no 3 to hide",
-                "content/plan.json(5): an \"entity\" is missing",
+                "content/plan.json(5): EntityDefaultCache needs a \"entity\"",
                 "content/plan.json(6): the number 1 belongs to \"hut\" already",
                 "content/plan.json(7): TestHouse has no \"doors\"; did you mean \"rooms\"?",
             ],
