@@ -21,10 +21,14 @@ public class PopOnEnable : Component
             return null;
         var billboard = target.SceneObject.GetInChildren<Billboard>(withInactive: true);
         var scaled = billboard?.Transform ?? target;
-        var baseScale = billboard == null ? Vector3.One : scaled.LocalScale.Abs();
+        var baseScale = billboard == null ? Vector3.One : SizeOf(scaled).Abs();
         var keys = sizes.Select(size => new Vector3(size.X, size.Y, billboard == null ? size.X : 1)).ToArray();
         if (keys.Length > 0)
             scaled.LocalScale = baseScale * keys[0] * scaled.LocalScale.Sign();
         return TweenScaleMulti.Begin(scaled.SceneObject, time, baseScale, keys);
     }
+
+    /// <summary>What disappeared in the middle of a pop still has the size in which that was to end.</summary>
+    static Vector3 SizeOf(Transform scaled) =>
+        scaled.SceneObject.Get<TweenScaleMulti>() is { IsEnabled: true, Stages: [.., var last] } ? last : scaled.LocalScale;
 }

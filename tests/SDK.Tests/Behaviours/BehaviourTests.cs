@@ -16,6 +16,19 @@ public class BehaviourTests : FreshRun
     }
 
     [Fact]
+    public void What_disappears_in_the_middle_of_a_pop_comes_back_in_its_size()
+    {
+        thing.Add<Billboard>();
+        thing.Transform.LocalScale = new(2);
+        thing.Add<PopOnEnable>();
+        Frames(2, 0.02f);
+        thing.IsOn = false;
+        thing.IsOn = true;
+        Frames(20, 0.02f);
+        Assert.Equal(new(2), thing.Transform.LocalScale);
+    }
+
+    [Fact]
     public void Jumps_lead_back_to_the_ground()
     {
         thing.Transform.LocalPosition = new(3, 0, 3);

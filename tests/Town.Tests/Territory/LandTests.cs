@@ -20,6 +20,7 @@ public class LandTests : TownRun
         Assert.True(area.Unlocked);
         Assert.Equal(coins - 150, Count("coin"));
         Assert.Contains("300", signs.SelectMany(sign => UIProbe.Texts(sign)));
+        Assert.Single(Signs.Select(sign => sign.Find("Board")!.Transform.Scale.X).Distinct());
         Assert.False(area.SceneObject.Find("Sign")!.IsActive);
 
         ComeBack();
