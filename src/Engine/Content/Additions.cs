@@ -13,7 +13,8 @@ static class Additions
         var name = addition[Key]!;
         if (!name.IsText)
             throw new Mistake(name, "expected the name of what to add to");
-        var near = texts.Where(text => text.Id == name.Text || text.Id.EndsWith("/" + name.Text, StringComparison.Ordinal)).ToList();
+        var end = "/" + name.Text;
+        var near = texts.Where(text => text.Id == name.Text || text.Id.EndsWith(end, StringComparison.Ordinal)).ToList();
         var target = near.Find(text => text.Id == name.Text) ?? near switch
         {
             [var only] => only,
