@@ -17,6 +17,7 @@ static class Starting
         Table.Title("From \"./play\", built before");
         var folder = Directory.CreateTempSubdirectory("bench-").FullName;
         Play("--frames", "1", "--data", folder).WaitForExit();
+        using var desktop = new Desktop();
         var (pictures, towns) = (new double[Starts], new double[Starts]);
         for (var i = 0; i < Starts; i++)
             (pictures[i], towns[i]) = Start(folder);

@@ -3,6 +3,9 @@ namespace Tervik.Town;
 /// <summary>Tells designers what they have to mend before the game can start.</summary>
 static class MistakeList
 {
+    /// <summary>As many as can be read on the screen. The terminal has all of them.</summary>
+    const int MostShown = 50;
+
     public static void Show(IReadOnlyList<ContentError> mistakes)
     {
         foreach (var mistake in mistakes)
@@ -11,7 +14,7 @@ static class MistakeList
         var canvas = SceneObject.NewRect("Mistakes").Add<Canvas>();
         Put<Image>(canvas, 0).Color = Color.Parse("#FFF6E2");
         var text = Put<Text>(canvas, 40);
-        text.Value = $"The content has to be mended first ({mistakes.Count}):\n\n{string.Join('\n', mistakes)}";
+        text.Value = $"The content has to be mended first ({mistakes.Count}):\n\n{string.Join('\n', mistakes.Take(MostShown))}";
         (text.Color, text.Size, text.SmallestSize) = (Color.Parse("#6B4630"), 22, 8);
         (text.Align, text.Wraps, text.Fits, text.HasMarks) = (new(0, 1), true, true, false);
     }
