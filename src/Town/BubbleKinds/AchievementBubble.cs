@@ -34,4 +34,14 @@ public sealed class AchievementBubble : Component
     }
 
     public void PopUpBuilding() => TweenScaleSquash.Begin(SceneObject, PulseTime, Vector3.One, pulse);
+
+    protected override void OnEnable()
+    {
+        var book = AchievementManager.Current;
+        book.OnAchievementReady += Refresh;
+        if (Player.IsCurrent(Player.Active) && book.IsUnlocked)
+            Refresh(book.GetDoneAchievementLevel());
+    }
+
+    protected override void OnDisable() => AchievementManager.Current?.OnAchievementReady -= Refresh;
 }

@@ -79,10 +79,10 @@ public sealed partial class ClickerManager : Component
             Chance.Pick(areas).Activate(group.Index, onlyOne: true);
     }
 
-    /// <summary>Whether a group may appear. One that lacks only its quest appears as soon as that begins.</summary>
+    /// <summary>Whether a group may appear, which none does in a friend's town. One that lacks only its quest appears as soon as that begins.</summary>
     public bool CheckConditions(ClickerGroup group)
     {
-        if (Player.Current.level < group.UnlockLevel)
+        if (!Player.IsCurrent(Player.Active) || Player.Current.level < group.UnlockLevel)
             return false;
         if (group.QuestRequired == null || QuestManager.Current.IsPlayingOrComplete(group.QuestRequired))
             return true;
@@ -146,14 +146,14 @@ public sealed partial class ClickerManager : Component
         }
         Player.OnBeforeLoad += DoClear;
         Player.OnLevelUp += OnLevelUp;
-        AreaManager.OnAreasApplied += OnAreasApplied;
+        AreaManager.OnAreasApplied += Activate;
     }
 
     protected override void OnDestroy()
     {
         Player.OnBeforeLoad -= DoClear;
         Player.OnLevelUp -= OnLevelUp;
-        AreaManager.OnAreasApplied -= OnAreasApplied;
+        AreaManager.OnAreasApplied -= Activate;
         QuestManager.OnQuestBegin -= TryLaunch;
     }
 
@@ -200,13 +200,6 @@ public sealed partial class ClickerManager : Component
             group.Usages = 0;
         foreach (var area in Areas)
             area.Clear();
-    }
-
-    /// <summary>A visitor finds nothing in a friend's town.</summary>
-    void OnAreasApplied()
-    {
-        if (Player.IsCurrent(Player.Active))
-            Activate();
     }
 
     void OnLevelUp(Player player)

@@ -73,6 +73,24 @@ public class AchievementTests : TownRun
     }
 
     [Fact]
+    public void A_cup_in_the_town_shows_the_medal_that_waits_until_it_is_taken()
+    {
+        var cup = EntityBase.Create(EntityDatabase.Instance["monument-deeds"], new(9.5f, 0, 5.5f))!;
+        var deed = Of(AchievementType.Collect);
+        Play(0.5);
+        Assert.Null(Medal());
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["bread"], 3), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Assert.Equal("medal-bronze", Medal());
+        cup.GetData<ComponentMapObjectData>()!.OnObjectSelect();
+        Play(1);
+        Click("Take it!");
+        Play(1);
+        Assert.Equal((1, null), (deed.level, Medal()));
+
+        string? Medal() => cup.BubbleNode!.groupActive?.GetBubble<BubbleIcon>()?.GetSprite()?.Name;
+    }
+
+    [Fact]
     public void A_lesson_points_at_a_reward_that_waits_and_not_at_a_finished_deed()
     {
         var (finished, waiting) = (Book.Achivements[0], Book.Achivements[1]);

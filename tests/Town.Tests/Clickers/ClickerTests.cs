@@ -85,6 +85,8 @@ public class ClickerTests : TownRun
     public void Nothing_comes_up_in_the_town_of_a_friend()
     {
         Play(20);
+        // Another one comes in a few seconds, but by then the player has left.
+        Pick(Mushrooms[0]);
         var own = PlayerEntities.Current.GetEntities<EntityClicker>().Count;
         Player.Current.SetEnabled(false);
         Player.Create().Load([]);
