@@ -27,8 +27,8 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
         QuestManager.OnQuestClaimed += Waiting;
         if (gotExp)
             UIExpSlider.OnAnimationEnd += CheckAnim;
-        if (CollectMode != QuestActions.AutoCollectMode.Manual && !TryComplete())
-            QuestManager.OnQuestUpdateProgress += CheckProgress;
+        if (CollectMode != QuestActions.AutoCollectMode.Manual)
+            CompleteWhenReady();
     }
 
     protected override void End()
@@ -41,12 +41,17 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
         QuestManager.OnQuestUpdateProgress -= CheckProgress;
     }
 
+    void CompleteWhenReady()
+    {
+        QuestManager.OnQuestUpdateProgress -= CheckProgress;
+        if (!TryComplete())
+            QuestManager.OnQuestUpdateProgress += CheckProgress;
+    }
+
     bool TryComplete()
     {
         if (!quest.IsComplete() || !PlayerItems.Current.CanAddItems(quest.GetReward(), ProcessMethod.Reject))
             return false;
-        if (windowSubsribed != null)
-            return true;
         if (CollectMode == QuestActions.AutoCollectMode.AutoOpen && GUIManager.GetWindows(typeof(IQuestWindow)).FirstOrDefault() is { } window)
         {
             windowSubsribed = window;
@@ -62,6 +67,13 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
     {
         if (windowSubsribed is not { } window)
             return;
+        if (!quest.IsComplete())
+        {
+            // He has spent what he was to bring.
+            windowSubsribed = null;
+            CompleteWhenReady();
+            return;
+        }
         window.OnThisClosed += OnQuestClosed;
         ((IQuestWindow)window).Open(quest.Orders, true);
         if (!window.IsOpened)
@@ -90,7 +102,7 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
     void CheckProgress(QuestActions? step, QuestLogic objective)
     {
         if (step == quest)
-            TryComplete();
+            CompleteWhenReady();
     }
 
     void Waiting(QuestData claimed, List<Item> items)

@@ -6,6 +6,9 @@ public sealed class QuestActionsOrder : Component, ISerializable<JsonObject?>
     int stage;
     bool isStarted;
 
+    /// <summary>The step with which the reward was settled.</summary>
+    QuestActions? settled;
+
     static QuestActionsOrder() => Statics.OnReset(() =>
         (onGlobalActionBegin, onGlobalActionEnd, OnQuestBegin, OnQuestComplete) = (null, null, null, null));
 
@@ -32,7 +35,15 @@ public sealed class QuestActionsOrder : Component, ISerializable<JsonObject?>
     public QuestActions? Active { get; private set; }
 
     /// <summary>The reward is settled, so that nobody else gives one.</summary>
-    public bool IsComplete { get; set; }
+    public bool IsComplete
+    {
+        get;
+        set
+        {
+            field = value;
+            settled = value ? Active : null;
+        }
+    }
 
     /// <summary>Whether it goes on from a saved game.</summary>
     public bool IsLoaded { get; set; }
@@ -71,6 +82,9 @@ public sealed class QuestActionsOrder : Component, ISerializable<JsonObject?>
             foreach (var act in Acts)
                 act.Orders = this;
             OnQuestBegin.Execute(this);
+            // An objective that is impossible has ended the quest.
+            if (Active != step)
+                return;
         }
         onGlobalActionBegin.Execute(SceneObject.Name, stage, step.SceneObject.Name);
         step.OnStopEvent += OnStepStop;
@@ -105,8 +119,8 @@ public sealed class QuestActionsOrder : Component, ISerializable<JsonObject?>
     {
         if (Active == null)
             return null;
-        // A weak step isn't played again.
-        var data = new JsonObject { ["s"] = Active.IsWeak ? stage + 1 : stage };
+        // A weak step isn't played again, nor one whose reward the player has.
+        var data = new JsonObject { ["s"] = Active.IsWeak || Active == settled ? stage + 1 : stage };
         if (IsComplete)
             data["cmp"] = true;
         data["da"] = new JsonArray([.. Acts.Select(act => act.Serialize())]);

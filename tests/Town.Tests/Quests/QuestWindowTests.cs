@@ -48,5 +48,47 @@ public class QuestWindowTests : TownRun
         Assert.Null(UIProbe.Find("Giver"));
     }
 
+    [Theory]
+    [InlineData("warm-bread", "bread", 4)]
+    [InlineData("flour-for-monday", "wheat", 20)]
+    public void Whoever_leaves_right_after_taking_a_reward_is_asked_for_nothing_more_and_paid_no_more(string name, string item, int asked)
+    {
+        var quest = QuestDatabase.Instance![name]!;
+        QuestManager.Current.QuestBegin(quest);
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance[item], asked), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Play(2);
+        Click("Take");
+        Play(0.3);
+        Assert.True(QuestManager.Current.IsPlaying(quest));
+        var coins = Count("coin");
+        Player.Current.Save(forced: true);
+        ComeBack();
+        Play(3);
+        Assert.False(Window.IsOpened);
+        Assert.True(QuestManager.Current.IsComplete(QuestDatabase.Instance[name]));
+        Assert.Equal(coins, Count("coin"));
+    }
+
+    [Fact]
+    public void Nobody_pays_for_bread_that_was_eaten_before_he_got_it()
+    {
+        var (quest, bread, coins) = (QuestDatabase.Instance!["picnic-basket"]!, new Item(ItemDatabase.Instance["bread"], 6), Count("coin"));
+        QuestManager.Current.QuestBegin(quest);
+        GUIManager.OpenWindow<UISettingsInterface>();
+        PlayerItems.Current.AddItem(bread, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Play(1);
+        PlayerItems.Current.RemoveItem(bread, null, DisplayType.Hidden);
+        GUIManager.CloseAllWindows(true);
+        Play(2);
+        Assert.False(Window.IsOpened);
+        PlayerItems.Current.AddItem(bread, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Play(2);
+        Assert.Equal(coins, Count("coin"));
+        Click("Take");
+        Play(2);
+        Assert.True(QuestManager.Current.IsComplete(quest));
+        Assert.Equal((coins + 120, 0), (Count("coin"), Count("bread")));
+    }
+
     static UiActiveQuestButton ButtonOf(string quest) => Buttons.Find(button => button.QuestActionsOrder!.OwnerQuest!.Name == quest)!;
 }

@@ -190,6 +190,16 @@ public class QuestTests : Hamlet
     }
 
     [Fact]
+    public void A_quest_that_is_abandoned_as_it_begins_is_not_played()
+    {
+        Open("""{ "quests": ["stillborn", "second"], "useQuestPending": false }""", Known("stillborn", "second"), Quest("second", 2, "wheat"), ("stillborn", """
+            { "type": "QuestData", "id": 1, "order": { "acts": [{ "stages": [{ "type": "Tell", "text": "once upon a time" }, { "type": "Stillborn" }] }] } }
+            """));
+        Assert.Equal(["second"], Running);
+        Assert.Empty(Told);
+    }
+
+    [Fact]
     public void Several_objectives_can_run_side_by_side_and_one_can_be_skipped()
     {
         Open("""{ "quests": ["both"], "useQuestPending": false }""", Known("both"), ("both", """
@@ -253,6 +263,18 @@ public class QuestTests : Hamlet
     sealed class Unwritable : Gather.Goal
     {
         public override JsonObject? Serialize() => throw new InvalidOperationException("torn");
+    }
+
+    /// <summary>Finds out that it is impossible when its quest begins.</summary>
+    sealed class Stillborn : QuestLogic
+    {
+        public override QuestActions.Objective? GetObjectivesInfo() => null;
+
+        public override void Show() { }
+
+        protected override void OnStart() { }
+
+        protected override void OnQuestBegin() => Abandon();
     }
 
     /// <summary>Puts the reward up and waits for nobody.</summary>
