@@ -141,10 +141,10 @@ public sealed partial class UIStorage : EntityWindowBase
             return;
         SetActiveVIPElements(VIP.BoosterIsUnlocked(VIP.BoosterType.Subscribtion));
         (storeIcon.Sprite, storeName.Value) = (storage.StorageIcon, storage.StorageName.CapitalLocalize());
-        extendButton.SceneObject.IsOn = Mode == StorageMode.Browsing && storage.Size.CanUpgrade();
+        extendButton.SceneObject.IsOn = Mode == StorageMode.Browsing && !storage.Unlimited && storage.Size.CanUpgrade();
         leftButton.SceneObject.IsOn = rightButton.SceneObject.IsOn = customItemList == null && Storages.Length > 1;
         lastFill.TryAdd(storage, storage.CurrentAmount);
-        ProgressBar.Set(lastFill[storage], storage.Size.Value, _instant: true);
+        ProgressBar.Set(lastFill[storage], storage.Unlimited ? 0 : storage.Size.Value, _instant: true);
         ShowFillAnimation(lastFill[storage], storage.CurrentAmount);
         ChangeCategory(null);
     }
@@ -235,10 +235,8 @@ public sealed partial class UIStorage : EntityWindowBase
     /// <summary>Runs the bar from one amount to another.</summary>
     public void ShowFillAnimation(double from, double to)
     {
-        if (from == to)
-            return;
-        var capacity = TargetStorage!.Size.Value;
-        Animate(MathF.Min((float)Math.Abs(to - from) * FillTimePerItem, MostFillTime), from, to, amount => ProgressBar.Set(amount, capacity, _instant: true));
+        if (from != to)
+            Animate(MathF.Min((float)Math.Abs(to - from) * FillTimePerItem, MostFillTime), from, to, amount => ProgressBar.Set(amount, _instant: true));
     }
 
     /// <summary>Runs the bar's end from one capacity to another.</summary>

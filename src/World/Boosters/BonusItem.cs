@@ -7,7 +7,6 @@ public sealed class BonusItem : VIP.Bonus
 {
     static readonly Dictionary<int, List<BonusItem>> bonusTimers = [];
 
-
     /// <summary>In both formulas, L is the level of the bonus.</summary>
     [Designer] Expression maxCountExp = new("2+L");
     [Designer] Expression cooldownExp = new("3600/max(L,1)");

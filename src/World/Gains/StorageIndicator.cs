@@ -107,10 +107,7 @@ public sealed class StorageIndicator : ResourceIndicator
     {
         if (storage != targetStorage)
             return;
-        if (storage.Unlimited)
-            slider?.Set(1, 1, true);
-        else
-            slider?.Set(storage.CurrentAmount, storage.Size.Value, false);
+        slider?.Set(storage.CurrentAmount, storage.Unlimited ? 0 : storage.Size.Value, false);
         mode = storage.Unlimited ? StorageMode.Unlimited : StorageMode.Normal;
     }
 

@@ -37,6 +37,23 @@ public class StandInTests : TownRun
     }
 
     [Fact]
+    public void An_endless_barn_tells_what_lies_there_and_no_end()
+    {
+        Enter();
+        OpenShop();
+        Buy("big_barns", "Take it");
+        var planks = ItemDatabase.Instance["plank"]!.ID;
+        PlayerItems.Current.AddItem(planks, 400, null, ProcessMethod.NoCheck, DisplayType.Normal);
+        Play(2.5);
+        var barn = PlayerItems.Current.GetStorage(planks);
+        Assert.Equal([$"{barn.CurrentAmount}"], UIProbe.Texts(DropAnimator.GetIndicator(planks)!.SceneObject));
+        UIStorage.Show(barn);
+        Play(3);
+        Assert.Contains($"{barn.CurrentAmount}", UIProbe.Texts());
+        Assert.Null(UIProbe.Find("Extend"));
+    }
+
+    [Fact]
     public void Whoever_waits_for_the_end_of_the_card_is_rewarded()
     {
         Enter();

@@ -1,0 +1,30 @@
+namespace Tervik.Town.Tests.Gains;
+
+public class GainTests : TownRun
+{
+    [Fact]
+    public void Counters_tell_the_truth_however_gains_and_losses_cross()
+    {
+        Enter();
+        var random = new Random(1);
+        var items = new[] { "coin", "gem", "wheat", "plank" }.Select(name => ItemDatabase.Instance[name]!).ToArray();
+        var source = Thing("coop").SceneObject;
+        for (var i = 0; i < 80; i++)
+        {
+            var id = items[random.Next(items.Length)].ID;
+            var display = (DisplayType)random.Next((int)DisplayType.Fountain + 1);
+            if (random.Next(2) == 0)
+                PlayerItems.Current.AddItem(id, random.Next(1, 60), source, ProcessMethod.NoCheck, display);
+            else
+                PlayerItems.Current.RemoveItem(id, random.Next(1, 10), source, display);
+            Play(random.NextDouble());
+        }
+        Play(12);
+        Assert.All(items, item =>
+        {
+            var counter = DropAnimator.GetIndicator(item.ID)!;
+            var held = counter is StorageIndicator ? PlayerItems.Current.GetStorage(item.ID).CurrentAmount : Count(item.Name);
+            Assert.Equal((held, 0), (counter.value, counter.stepsCount));
+        });
+    }
+}
