@@ -50,7 +50,7 @@ public class EntityPlant : EntityCollectable
         base.Init();
         jobs = GetData<ComponentJobQueueData>()!;
         jobs.OnProduceFinish += (_, _) => OnStateChanged(EntityState.IDLE);
-        jobs.OnDropClaimed += (_, _) => Harvest();
+        jobs.OnDropsClaimed += _ => Harvest();
         Fruit = jobs.RecipeList.FirstOrDefault()?.Item.Data;
         if (jobs.RecipeList.Count == 0)
             Log.Error($"Fruit for {name} is not specified!");

@@ -30,7 +30,7 @@ public class EntityHouse : EntityProducer
     /// <summary>Nobody asked for it, so it never costs gems, and it leaves other players' towns alone.</summary>
     void GoOn()
     {
-        if (Player.IsCurrent() && HasRoom && CanStart(jobs.RecipeList.FirstOrDefault()))
+        if (Player.IsCurrent() && IsIdle() && CanStart(jobs.RecipeList.FirstOrDefault()))
             StartJob();
     }
 }

@@ -53,7 +53,7 @@ public class EntityMovingProducer : EntityProducer
 
     public override bool StartJob(ItemCraftData? recipe)
     {
-        if (IsWorking())
+        if (!IsIdle())
             return false;
         if (recipe == null)
         {

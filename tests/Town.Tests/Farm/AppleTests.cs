@@ -35,4 +35,13 @@ public class AppleTests : SweepRun
         Assert.True(tree.IsDestroyed);
         Assert.Equal(1, Count("shovel"));
     }
+
+    [Fact]
+    public void Apples_grow_again_whoever_has_picked_them()
+    {
+        var jobs = trees[0].GetData<ComponentJobQueueData>()!;
+        jobs.DoCurrentJob();
+        jobs.ClaimDropAll(onlyAll: true, null, DisplayType.Normal, ProcessMethod.NoCheck);
+        Assert.True(jobs.GotJob());
+    }
 }

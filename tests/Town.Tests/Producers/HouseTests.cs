@@ -32,4 +32,13 @@ public class HouseTests : SweepRun
         Assert.False(cottage.TryCollect(null));
         Assert.Equal(3, asked);
     }
+
+    [Fact]
+    public void A_house_waits_until_somebody_collects_also_when_the_player_comes_back()
+    {
+        Play(61);
+        ComeBack();
+        var house = (EntityHouse)All("cottage")[0];
+        Assert.Equal((true, false), (house.IsReady(), house.IsWorking()));
+    }
 }
