@@ -37,8 +37,16 @@ public class MeadowTests : TownRun
         ComeBack();
         Play(1);
         Assert.Null(Shown());
+    }
 
-        static string? Shown() => FloatingGUI.GetTarget(Scenes.Find<Tutorial>())?.Name;
+    [Fact]
+    public void Nobody_is_shown_how_to_harvest_with_an_axe()
+    {
+        Enter();
+        Thing("oak").OnTap();
+        Play(1.5);
+        Assert.NotNull(UIFeedBase.CurrentFeedWindow);
+        Assert.Equal("field", Shown());
     }
 
     [Fact]
@@ -82,4 +90,7 @@ public class MeadowTests : TownRun
     static SceneObject HUD => Scenes.Active.Roots.First(thing => thing.Name == "Interface").Find("HUD")!;
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+
+    /// <summary>What the lesson points at.</summary>
+    static string? Shown() => FloatingGUI.GetTarget(Scenes.Find<Tutorial>())?.Name;
 }

@@ -51,15 +51,17 @@ public sealed class Welcome : TutorialAction
     {
         var wasReady = next.IsReady();
         FloatingGUI.HandBegin(TargetsKey, next.ViewObjectTransform, default, Vector3.UnitY);
-        yield return Wait.Until(() => IsDone() || UIFeedBase.CurrentFeedWindow != null);
+        yield return Wait.Until(() => IsDone() || IsFieldOpen());
         yield return Wait.Seconds(StripPause);
-        if (!IsDone() && UIFeedBase.GetItemObject(null, true) is { } icon)
+        if (!IsDone() && IsFieldOpen() && UIFeedBase.GetItemObject(null, true) is { } icon)
         {
             FloatingGUI.HandBegin(TargetsKey, icon.Transform, default, Vector3.UnitY);
             FloatingGUI.HandAppend(TargetsKey, next.ViewObjectTransform, default, Vector3.UnitY);
         }
-        yield return Wait.Until(() => IsDone() || UIFeedBase.CurrentFeedWindow == null);
+        yield return Wait.Until(() => IsDone() || !IsFieldOpen());
 
         bool IsDone() => next.IsReady() != wasReady || next.IsWorking();
+
+        static bool IsFieldOpen() => UIFeedBase.CurrentFeedWindow is { target: EntityFarm };
     }
 }
