@@ -35,7 +35,8 @@ public sealed class StoredThings : Component, IEntityView
     {
         if (entity?.BubbleNode is not { } node)
             return;
-        if (entity.Controller.GetEntitiesInStorage() is [.., var last])
+        // Animals come out by themselves when a yard has room.
+        if (entity.Controller.GetEntitiesInStorage().FindLast(data => data.SerializedBahaviour is not EntityAnimal) is { } last)
             node.GroupAdd(nameof(StoredThings), 0, true).Icon(last.Icon, BubbleType.Drop).AddOnClick(() => TakeOut(last));
         else
             Bubbles.Hide(node, nameof(StoredThings), 0);

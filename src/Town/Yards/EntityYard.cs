@@ -101,10 +101,12 @@ public sealed class EntityYard : EntityBase
         return place;
     }
 
+    /// <summary>Those for which there was no room elsewhere come too.</summary>
     public override void Start()
     {
         base.Start();
-        while (unitType != null && Units.Count < MinUnits && Create(unitType, ViewObjectPosition, controller: Controller) is EntityAnimal animal)
+        while (unitType != null && HasRoom && (Units.Count < MinUnits || Controller.GetEntitiesInStorage().Remove(unitType))
+            && Create(unitType, ViewObjectPosition, controller: Controller) is EntityAnimal animal)
             UnitAdd(animal, true);
     }
 

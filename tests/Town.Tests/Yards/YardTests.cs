@@ -97,6 +97,20 @@ public class YardTests : TownRun
         Assert.Equal([Hen], PlayerEntities.Current.GetEntitiesInStorage());
     }
 
+    [Theory]
+    [InlineData(0, 3, 0)]
+    [InlineData(2, 4, 1)]
+    public void A_hen_that_is_kept_waits_for_room_in_a_coop_and_can_not_be_taken_out_twice(int bought, int units, int kept)
+    {
+        Enter();
+        for (var i = 0; i < bought; i++)
+            EntityBase.Create(Hen, new(2, 0, 2));
+        PlayerEntities.Current.AddEntityInStorage(Hen, forced: true);
+        ComeBack();
+        Assert.Equal((units, kept), (Coop.Units.Count, PlayerEntities.Current.GetEntitiesInStorage().Count));
+        Assert.Empty(Bubbles.GetBubbles<BubbleIcon>(Thing("barn").Transform, false));
+    }
+
     [Fact]
     public void Animals_come_out_of_the_tent_with_their_yard()
     {
