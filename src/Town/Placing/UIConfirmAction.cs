@@ -29,6 +29,8 @@ public sealed class UIConfirmAction : WindowBase
         Bind(CancelButton, onCancel);
     }
 
+    public void Decline() => CancelButton.Click();
+
     public void UpdateConfirmUI(bool visible)
     {
         var selected = Map.CurrentSelected;

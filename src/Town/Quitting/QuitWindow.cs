@@ -7,10 +7,16 @@ public sealed class QuitWindow : BannerRouterWindow
     [Designer] Button QuitButton = null!;
     [Designer] Button MoreAppsButton = null!;
 
-    /// <summary>The back key was pressed. It closes windows first.</summary>
+    /// <summary>The back key was pressed. It closes windows and answers questions first.</summary>
     public void OnReturn(bool _wasanywindowopened)
     {
-        if (!_wasanywindowopened && Player.Active.IsCurrent())
+        if (_wasanywindowopened || !Player.Active.IsCurrent())
+            return;
+        if (UIConfirmAction.Instance.IsOpened)
+            UIConfirmAction.Instance.Decline();
+        else if (GUIManager.AnyWindowsOpened(ignoreSecondary: false))
+            GUIManager.CloseAllWindows(false);
+        else
             Open();
     }
 

@@ -35,14 +35,20 @@ public class PlacingTests : TownRun
         Assert.NotNull(Bubbles.GetBubbles<BubbleFill>(barn.Transform, true).Single().GetSprite());
     }
 
-    [Fact]
-    public void Who_changes_his_mind_has_the_barn_back_where_it_was()
+    [Theory]
+    [InlineData("Cancel")]
+    [InlineData("")]
+    public void Who_changes_his_mind_has_the_barn_back_where_it_was(string button)
     {
         var before = barn.Transform.Position;
         Carry(new(3, 0, 18));
         Assert.NotEqual(before, barn.Transform.Position);
-        Click("Cancel");
+        if (button == "")
+            Press(Key.Escape);
+        else
+            Click(button);
         Assert.Equal(before, barn.Transform.Position);
+        Assert.Empty(WindowBase.Opened);
     }
 
     [Fact]
