@@ -280,19 +280,26 @@ partial class Newcomer
         TurnTo(shop, page);
         if (!Cards(shop).Exists(card => card.entity == thing))
             Scroll(shop);
-        if (Place(Cards(shop).Find(card => card.entity == thing)!))
+        if (Cards(shop).Find(card => card.entity == thing) is { } offer && Place(offer))
             return $"builds {thing.Name}";
         TryTap("Cancel");
         noRoomFor.Add(thing);
         return $"finds no room for {thing.Name}";
     }
 
-    void TurnTo(ShopWindow shop, int tab) => Tap(UIProbe.PixelOf(Tabs(shop)[tab].SceneObject));
+    /// <summary>Chooses a tab, unless something else has opened by itself just then.</summary>
+    void TurnTo(WindowBase window, int tab)
+    {
+        if (Tabs(window).ElementAtOrDefault(tab) is { } found)
+            Tap(UIProbe.PixelOf(found.SceneObject));
+    }
 
     /// <summary>Turns the wheel over a list that lies in the middle of a window, until it rests.</summary>
     void Scroll(WindowBase window)
     {
-        Wheel(UIProbe.PixelOf(window.SceneObject.GetInChildren<ScrollView>()!.SceneObject), -3);
+        if (window.SceneObject.GetInChildren<ScrollView>() is not { } list)
+            return;
+        Wheel(UIProbe.PixelOf(list.SceneObject), -3);
         Pass(Moment);
     }
 
@@ -313,7 +320,7 @@ partial class Newcomer
 
     static bool IsOfUse(EntityData thing) => thing.GetData<ComponentJobQueueData>() is { RecipeList.Count: > 0 } || EntityDatabase.Instance.GetByBehaviour<EntityYard>().Contains(thing);
 
-    static List<TabItem> Tabs(ShopWindow shop) => [.. shop.SceneObject.GetAllInChildren<TabItem>()];
+    static List<TabItem> Tabs(WindowBase window) => [.. window.SceneObject.GetAllInChildren<TabItem>()];
 
     static List<ShopItem> Cards(ShopWindow shop) => [.. shop.SceneObject.GetAllInChildren<ShopItem>().Where(card => UIProbe.CanBeHit(card.SceneObject))];
 
@@ -358,7 +365,7 @@ partial class Newcomer
         var sold = 0;
         for (var tab = 0; tab < 3; tab++)
         {
-            Tap(UIProbe.PixelOf(market.SceneObject.GetAllInChildren<TabItem>()[tab].SceneObject));
+            TurnTo(market, tab);
             for (var page = 0; page < 3; page++, Scroll(market))
                 foreach (var row in market.SceneObject.GetAllInChildren<MarketRow>())
                     while (((IPooledScrollPanelItem)row).Data is ItemData item && Spare(item) > keep && TryTap("Sell", row.SceneObject))
