@@ -48,14 +48,17 @@ public sealed class Achievement
         return maxProgress >= 1 && done;
     }
 
-    /// <summary>Takes the reward of the present step, unless there is no room for it. It's up to the caller whether the player has earned it.</summary>
+    /// <summary>Takes the reward of the present step, or asks for more room when there is none for it. It's up to the caller whether the player has earned it.</summary>
     public void GetReward()
     {
         if (RewardDone || levels.Get(level) is not { } step)
             return;
         var building = PlayerEntities.Current.GetEntities().Find(entity => entity.EntityData == AchievementManager.Instance?.AchievementBuildingType);
         if (!PlayerItems.Current.AddItems(step.reward, building?.ViewGameObject, ProcessMethod.Reject, DisplayType.Normal))
+        {
+            PlayerItems.Current.StorageRequestUpgrade(step.reward);
             return;
+        }
         if (level < levels.Count - 1)
             level++;
         else

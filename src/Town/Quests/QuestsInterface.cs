@@ -67,8 +67,7 @@ public sealed class QuestsInterface : WindowBase, IQuestWindow
         var objectives = order.Acts.SelectMany(step => step.GetObjectives()).ToList();
         var isDone = objectives.TrueForAll(objective => objective.IsComplete);
         ShowButton(order, isSkip, isDone);
-        if (order.Active is { } active)
-            SetRewardItems(active.GetReward());
+        SetRewardItems(order.Active?.GetReward() ?? []);
         foreach (var (row, objective) in objectives.Index())
         {
             var line = questItem.GetItem<QuestLine>(row, true)!;

@@ -93,7 +93,7 @@ public sealed class UILoadGoods : Component
     public void UpMax()
     {
         if (itemSelected != null && itemTarget is { } target)
-            currentCount = Math.Max(0, MostOf(itemSelected, target));
+            currentCount = MostOf(itemSelected, target);
         SetProgress();
     }
 
@@ -143,7 +143,8 @@ public sealed class UILoadGoods : Component
         GetInParents<UIStorage>(withInactive: true)!.OnThisClosed += OnStorageClosed;
     }
 
-    double MostOf(ItemData item, Item target) => Math.Min(itemLimiter(item), PlayerItems.Current.ItemCount(item.ID) - loadedCount(item, target));
+    /// <summary>What is taken elsewhere may be spent meanwhile, and nobody can take less than nothing.</summary>
+    double MostOf(ItemData item, Item target) => Math.Max(0, Math.Min(itemLimiter(item), PlayerItems.Current.ItemCount(item.ID) - loadedCount(item, target)));
 
     static double NoLimiter(ItemData item) => NoLimit;
 

@@ -233,11 +233,8 @@ public sealed partial class UIStorage : EntityWindowBase
     }
 
     /// <summary>Runs the bar from one amount to another.</summary>
-    public void ShowFillAnimation(double from, double to)
-    {
-        if (from != to)
-            Animate(MathF.Min((float)Math.Abs(to - from) * FillTimePerItem, MostFillTime), from, to, amount => ProgressBar.Set(amount, _instant: true));
-    }
+    public void ShowFillAnimation(double from, double to) =>
+        Animate(MathF.Min((float)Math.Abs(to - from) * FillTimePerItem, MostFillTime), from, to, amount => ProgressBar.Set(amount, _instant: true));
 
     /// <summary>Runs the bar's end from one capacity to another.</summary>
     public void ShowUpdateAnimation(int from, int to)

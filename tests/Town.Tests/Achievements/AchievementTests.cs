@@ -34,6 +34,20 @@ public class AchievementTests : TownRun
     }
 
     [Fact]
+    public void A_reward_without_room_stays_in_the_book_and_the_barn_offers_to_grow()
+    {
+        var (deed, barn) = (Of(AchievementType.Build), PlayerItems.Current.Storages[0]);
+        deed.SubmitProgress(2);
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["brick"], barn.Size.Value - barn.CurrentAmount), null, ProcessMethod.Reject, DisplayType.Hidden);
+        Click("Deeds");
+        Play(1);
+        Click("Take it!");
+        Play(1);
+        Assert.Equal(0, deed.level);
+        Assert.Contains("Make room for 125 things", TextsInSight());
+    }
+
+    [Fact]
     public void Only_products_that_reach_the_barn_count()
     {
         var deed = Of(AchievementType.CollectFrom);

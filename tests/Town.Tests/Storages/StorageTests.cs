@@ -27,8 +27,22 @@ public class StorageTests : TownRun
         Assert.InRange(int.Parse(Amount()), before + 2, before + 6);
         Play(1);
         Assert.Equal($"{before + 7}", Amount());
+    }
 
-        static string Amount() => UIProbe.Texts(Window.SceneObject.Find("Fill/Bar"))[0].Split('/')[0];
+    [Fact]
+    public void Another_storage_is_shown_as_full_as_it_is_while_the_bar_of_the_first_still_runs()
+    {
+        UIStorage.Show(Barn);
+        Play(1);
+        Press(Key.Escape);
+        Play(0.5);
+        Give("brick", 7);
+        UIStorage.Show(Barn);
+        Play(0.2);
+        Click("Next");
+        Play(3);
+        Assert.NotEqual(Barn, UIStorage.TargetStorage);
+        Assert.Equal($"{UIStorage.TargetStorage!.CurrentAmount}", Amount());
     }
 
     [Theory]
@@ -100,6 +114,16 @@ public class StorageTests : TownRun
     }
 
     [Fact]
+    public void Nothing_can_be_taken_of_goods_that_are_promised_elsewhere_and_spent()
+    {
+        pick.Data = ItemDatabase.Instance["plank"];
+        UIStorage.GetItem(pick, null, null, null, null, (_, _) => 30);
+        Play(0.5);
+        Click("Take");
+        Assert.Equal(0, pick.Count);
+    }
+
+    [Fact]
     public void A_kind_can_be_chosen_of_which_there_is_none()
     {
         UIStorage.GetItemData(pick, () => heard.Add("taken"), null, [new(ItemDatabase.Instance["pie"], 0)]);
@@ -165,6 +189,8 @@ public class StorageTests : TownRun
     }
 
     static List<string> Icons() => Window.SceneObject.GetAllInChildren<ItemPrefab>().ConvertAll(icon => icon.Entry!.Name);
+
+    static string Amount() => UIProbe.Texts(Window.SceneObject.Find("Fill/Bar"))[0].Split('/')[0];
 
     static void Give(string item, int count) => Items.AddItem(ItemDatabase.Instance[item]!.ID, count, null, ProcessMethod.NoCheck, DisplayType.Hidden);
 }
