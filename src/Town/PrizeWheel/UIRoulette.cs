@@ -169,7 +169,8 @@ public sealed partial class UIRoulette : WindowBase
         return angle < 0 ? angle + 360 : angle;
     }
 
-    public Item? GetCurrentItem() => currentPrizes?.Get(GetCurrentSector());
+    /// <summary>The prize that the player sees under the pointer. A new day may have chosen others for the next time.</summary>
+    public Item? GetCurrentItem() => sectors[GetCurrentSector()].myItem;
 
     public void SetRollAngle(int sector) => SetRollAngle(GetSectorAngle(sector));
 
@@ -185,7 +186,7 @@ public sealed partial class UIRoulette : WindowBase
     {
         (rolling, rouletteBody.Speed) = (false, 0);
         Select(GetCurrentSector());
-        currentReward = currentPrizes![currentSector];
+        currentReward = GetCurrentItem()!;
         if (IsVIP)
             rewardCount.Get<CounterTextAnimated>()?.Set(currentReward.Count, currentReward.Count * 2, ShowDoubled);
         RefreshButton();

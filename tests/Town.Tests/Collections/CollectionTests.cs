@@ -40,12 +40,29 @@ public class CollectionTests : TownRun
         Assert.True(window.IsOpened);
     }
 
+    [Fact]
+    public void What_a_collection_lacks_costs_what_its_button_says_and_goes_into_it()
+    {
+        PlayerItems.Current.AddItem(new Item(Item.Gem, 500), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var (window, laboratory) = (GUIManager.GetWindow<UICollections>()!, new Laboratory());
+        window.Open(laboratory);
+        Play(2);
+        var (gems, price) = (Count("gem"), double.Parse(UIProbe.Texts(window.SceneObject.Find("End/Buy")!)[0]));
+        Click(UIProbe.PixelOf(window.SceneObject.Find("End/Buy")!));
+        Play(1);
+        Click("dialog-button");
+        Play(0.5);
+        Assert.Equal((gems - price, 0, 0, 1), (Count("gem"), Count("bread"), Count("cake"), laboratory.Made));
+        Assert.False(window.IsOpened);
+    }
+
     sealed class Laboratory : EntityBase, ILaboratory
     {
+        public int Made { get; private set; }
         public int CollectedItemsCount => 0;
         public bool IsCollected(ItemData piece) => false;
         public bool IsCollected(EntityData decor) => false;
-        public void AddCollectionsDecor(int decorId) { }
+        public void AddCollectionsDecor(int decorId) => Made++;
         public IEnumerable<EntityData> SourcesOf(EntityCollectionDecor decor) => [EntityDatabase.Instance["monument-egg"]!];
     }
 }

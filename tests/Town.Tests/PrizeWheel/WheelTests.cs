@@ -59,4 +59,18 @@ public class WheelTests : TownRun
         Click("Roll");
         Assert.Equal((2, held + prize.Count), (Count("ticket"), PlayerItems.Current.ItemCount(prize.id)));
     }
+
+    [Fact]
+    public void What_lies_under_the_pointer_is_won_even_if_a_new_day_has_begun_meanwhile()
+    {
+        Window.Open();
+        Play(1);
+        Clock.Advance(days: 1);
+        Player.Current.Save(forced: true);
+        Click("Roll");
+        Play(15);
+        var (prize, before) = (UIRouletteSector.CurrentlySelected!.myItem!, ItemDatabase.Instance.ToDictionary(item => item, item => PlayerItems.Current.ItemCount(item.ID)));
+        Click("Roll");
+        Assert.Equal(before[prize.Data!] + prize.Count, PlayerItems.Current.ItemCount(prize.id));
+    }
 }
