@@ -39,8 +39,9 @@ public sealed class UIDialogProgressbar : UIDialogPart
         if (currentTimer is not { OnSpeedup: { } speedUp })
             return;
         currentTimer = null;
-        speedUp();
+        // What it costs may have to be asked in this same dialog.
         owner.Close();
+        speedUp();
     }
 
     void Tick()

@@ -77,6 +77,17 @@ public class DialogTests : TownRun
     }
 
     [Fact]
+    public void Speeding_up_may_ask_something_in_its_turn()
+    {
+        UIDialog.Show("Oven", new UIDialog.TimerProgressbar(Clocks.time + 4000, 6000, null, () => UIDialog.Show("Sure?", () => heard.Add("declined"))));
+        Play(0.5);
+        Click(GamePricing.SpeedUpPrice(4000).ToStringShortened());
+        Play(0.5);
+        Assert.Contains("Sure?", TextsInSight());
+        Assert.Empty(heard);
+    }
+
+    [Fact]
     public void What_is_missing_can_be_bought_for_gems()
     {
         var gems = Count("gem");
