@@ -63,7 +63,7 @@ public sealed class UIActiveQuest : Component
         QuestManager.OnQuestComplete -= OnComplete;
     }
 
-    static bool IsShown(QuestActionsOrder order) => order.Active is { } step && step.WindowStatus switch
+    static bool IsShown(QuestActionsOrder order) => order is { IsComplete: false, Active: { } step } && step.WindowStatus switch
     {
         QuestActions.QuestWindowStatus.ForcedHidden => false,
         QuestActions.QuestWindowStatus.Normal => step.IsConditionalStage,

@@ -90,5 +90,18 @@ public class QuestWindowTests : TownRun
         Assert.Equal((coins + 120, 0), (Count("coin"), Count("bread")));
     }
 
+    [Fact]
+    public void The_button_of_a_paid_quest_goes_for_good()
+    {
+        var quest = QuestDatabase.Instance!["warm-bread"]!;
+        QuestManager.Current.QuestBegin(quest);
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["bread"], 4), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Play(2);
+        Click("Take");
+        Play(0.6);
+        Assert.True(QuestManager.Current.IsPlaying(quest));
+        Assert.DoesNotContain(Buttons, button => button.QuestActionsOrder?.OwnerQuest == quest);
+    }
+
     static UiActiveQuestButton ButtonOf(string quest) => Buttons.Find(button => button.QuestActionsOrder!.OwnerQuest!.Name == quest)!;
 }
