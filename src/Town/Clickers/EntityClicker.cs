@@ -46,7 +46,7 @@ public sealed class EntityClicker : EntityBase
         var drop = GetDrop();
         if (!Player.Items()!.CanAddItems(drop, ProcessMethod.Reject))
         {
-            Player.Items()!.StorageRequestUpgrade(drop[0].id);
+            Player.Items()!.StorageRequestUpgrade(drop);
             return true;
         }
         if (!manager.DoClick(this))

@@ -49,8 +49,13 @@ public sealed class ItemObject : ClickerObjectBase, IClickable
     /// <summary>Without room for it, it stays.</summary>
     public void OnTap()
     {
-        if (!IsClickable || _item == null || !PlayerItems.Current.AddItem(_item.id, _item.Count, SceneObject, ProcessMethod.Reject, DisplayType.Normal))
+        if (!IsClickable || _item == null)
             return;
+        if (!PlayerItems.Current.AddItem(_item.id, _item.Count, SceneObject, ProcessMethod.Reject, DisplayType.Normal))
+        {
+            PlayerItems.Current.StorageRequestUpgrade(_item);
+            return;
+        }
         Items.Remove(this);
         _item = null;
         OnCollected();

@@ -111,6 +111,18 @@ public class ClickerTests : TownRun
         Assert.Empty(ItemObject.Items);
     }
 
+    [Fact]
+    public void Whoever_has_no_room_for_what_lies_on_the_map_is_offered_a_larger_barn()
+    {
+        var thing = ItemObject.Create(new(ItemDatabase.Instance["nail"], 2), new(2, 0, 2))!;
+        PlayerItems.Current.AddItem(ItemDatabase.Instance["plank"]!.ID, 95, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Play(1);
+        Click(PixelOf(thing.Transform.Position + new Vector3(0, 0.3f, 0)));
+        Play(1);
+        Assert.True(GUIManager.IsWindowOpened<UIDialog>());
+        Assert.Equal([thing], ItemObject.Items);
+    }
+
     [Theory]
     [InlineData(61, 0)]
     [InlineData(3, 4)]
