@@ -60,8 +60,10 @@ public class StandInTests : TownRun
         var told = new List<AdEvent>();
         var card = GUIManager.GetWindow<AdCard>()!;
         card.Happened += (_, _, what) => told.Add(what);
+        GUIManager.OpenWindow<UIRoulette>();
         card.Show(AdFormat.Rewarded, "test");
         Play(2);
+        Assert.True(GUIManager.IsWindowOpened<UIRoulette>(), "What offered the video goes on after it.");
         Click("Close");
         Play(1);
         Assert.Equal([AdEvent.Hidden], told);

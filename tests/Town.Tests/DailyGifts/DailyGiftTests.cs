@@ -25,6 +25,20 @@ public class DailyGiftTests : TownRun
     }
 
     [Fact]
+    public void Whoever_watches_a_video_gets_something_on_top_of_the_gift()
+    {
+        Enter();
+        WindowBase.CanOpenGlobal -= LeaveGifts;
+        Player.Current.level = 3;
+        AdsTervik.AllowSkipVideos += (ref bool isAllowed, string _) => isAllowed = true;
+        UIDailyBonus.Instance!.Open(Chest);
+        Play(1);
+        var (gift, coins, gems) = (Chest.BonusList[0].Count, Count("coin"), Count("gem"));
+        Click("Watch");
+        Assert.Equal((coins + gift, gems + 1), (Count("coin"), Count("gem")));
+    }
+
+    [Fact]
     public void A_day_that_was_not_taken_waits_and_a_taken_one_makes_room_for_the_next()
     {
         Enter();

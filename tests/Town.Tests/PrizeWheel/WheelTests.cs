@@ -73,4 +73,19 @@ public class WheelTests : TownRun
         Click("Roll");
         Assert.Equal(before[prize.Data!] + prize.Count, PlayerItems.Current.ItemCount(prize.id));
     }
+
+    [Fact]
+    public void Whoever_watches_a_video_has_his_prize_twice()
+    {
+        Player.Current.level = 5;
+        AdsTervik.AllowSkipVideos += (ref bool isAllowed, string _) => isAllowed = true;
+        Window.Open();
+        Play(1);
+        Click("Roll");
+        Play(15);
+        var prize = Window.GetCurrentItem()!;
+        var held = PlayerItems.Current.ItemCount(prize.id);
+        Click("Watch");
+        Assert.Equal(held + 2 * prize.Count, PlayerItems.Current.ItemCount(prize.id));
+    }
 }
