@@ -5,6 +5,10 @@ partial class PlayerItems
     /// <summary>A part of the inventory with room of its own, such as the barn.</summary>
     public sealed class Storage
     {
+        /// <summary>Up to this level of the player, a stack that no storage could hold is cut down when it is looked at.</summary>
+        const int LastCappedLevel = 8;
+        const double CappedCount = 10;
+
         UpgradeableValue? size;
 
         static Storage() => Statics.OnReset(() => (OnUpgradeRequested, OnStorageUpdate) = (null, null));
@@ -69,11 +73,11 @@ partial class PlayerItems
         {
             for (var i = 0; i < Items.Count; i++)
                 if (Items[i].id == id)
-                    return Items[i];
+                    return Capped(Items[i]);
             return null;
         }
 
-        public Item? GetItem(string name) => Items.Find(item => item.Name == name);
+        public Item? GetItem(string name) => Items.Find(item => item.Name == name) is { } item ? Capped(item) : null;
 
         public Item GetItemForced(int id)
         {
@@ -85,7 +89,13 @@ partial class PlayerItems
         }
 
         /// <summary>The stacks themselves.</summary>
-        public List<Item> GetItems() => Items;
+        public List<Item> GetItems()
+        {
+            if (CurrentAmount > Size.Value)
+                foreach (var item in Items)
+                    Capped(item);
+            return Items;
+        }
 
         public bool CanAdd(int id, double count, ProcessMethod method)
         {
@@ -136,8 +146,7 @@ partial class PlayerItems
             count = Math.Round(count);
             if (GetItem(id) is not { } stack || stack.Count < count)
                 return false;
-            CurrentAmount += ItemData.WeightRemove(stack.Data, stack.Count, count);
-            stack.Count -= count;
+            Take(stack, count);
             return true;
         }
 
@@ -171,5 +180,23 @@ partial class PlayerItems
         }
 
         public void BeforeDeserialize(JsonObject? data) => jsonData = data;
+
+        /// <summary>The stack, cut down if it holds more than its storage can.</summary>
+        Item Capped(Item stack)
+        {
+            if (Player.Current is not { level: <= LastCappedLevel })
+                return stack;
+            var room = Current.GetStorage(stack.id).Size.Value;
+            // Storages may be filled to one above their room.
+            if (room > CappedCount && stack.Weight > room + 1)
+                Take(stack, stack.Count - CappedCount);
+            return stack;
+        }
+
+        void Take(Item stack, double count)
+        {
+            CurrentAmount += ItemData.WeightRemove(stack.Data, stack.Count, count);
+            stack.Count -= count;
+        }
     }
 }

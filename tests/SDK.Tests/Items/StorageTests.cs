@@ -65,14 +65,26 @@ public class StorageTests : Farm
         Assert.Equal(0, BarnRoom.CurrentAmount);
     }
 
-    [Fact]
-    public void A_gift_for_which_there_is_no_room_costs_nothing_of_what_lies_there()
+    [Theory]
+    [InlineData(8, 300, 10)]
+    [InlineData(8, 202, 10)]
+    [InlineData(8, 201, 201)]
+    [InlineData(9, 300, 300)]
+    public void A_beginner_can_not_keep_more_of_an_item_than_its_storage_holds(int level, double held, double left)
     {
-        Open().level = 4;
-        Give(Wheat, 200);
-        Give(Wheat, 12);
-        Assert.Equal(212, Items.ItemCount(Wheat));
-        Assert.Equal(212, Items.GetStorage("silo").CurrentAmount);
+        var player = Open();
+        player.level = level;
+        Give(Wheat, held);
+        Assert.Equal(left, Items.ItemCount(Wheat));
+        Assert.Equal(left, Items.GetStorage("silo").CurrentAmount);
+    }
+
+    [Fact]
+    public void A_beginner_keeps_any_number_of_what_takes_one_place()
+    {
+        Open();
+        Give(Deed, 300);
+        Assert.Equal(300, Items.ItemCount(Deed));
     }
 
     [Fact]
