@@ -9,6 +9,9 @@ partial class PlayerItems
         const int LastCappedLevel = 8;
         const double CappedCount = 10;
 
+        /// <summary>How full a storage may honestly be, since gifts come on top of what it holds.</summary>
+        const double Overfull = 1.4;
+
         UpgradeableValue? size;
 
         static Storage() => Statics.OnReset(() => (OnUpgradeRequested, OnStorageUpdate) = (null, null));
@@ -187,8 +190,7 @@ partial class PlayerItems
             if (Player.Current is not { level: <= LastCappedLevel })
                 return stack;
             var room = Current.GetStorage(stack.id).Size.Value;
-            // Storages may be filled to one above their room.
-            if (room > CappedCount && stack.Weight > room + 1)
+            if (room > CappedCount && stack.Weight > room * Overfull)
                 Take(stack, stack.Count - CappedCount);
             return stack;
         }

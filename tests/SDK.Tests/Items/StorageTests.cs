@@ -67,10 +67,9 @@ public class StorageTests : Farm
 
     [Theory]
     [InlineData(8, 300, 10)]
-    [InlineData(8, 202, 10)]
-    [InlineData(8, 201, 201)]
+    [InlineData(8, 250, 250)]
     [InlineData(9, 300, 300)]
-    public void A_beginner_can_not_keep_more_of_an_item_than_its_storage_holds(int level, double held, double left)
+    public void A_beginner_keeps_gifts_beyond_his_room_but_not_what_nobody_could_have(int level, double held, double left)
     {
         var player = Open();
         player.level = level;
