@@ -35,7 +35,7 @@ static class Gaps
     /// <summary>The same for every component of a tree, told with the object's path.</summary>
     public static IEnumerable<string> In(SceneObject root, SceneObject? scene = null, string path = "")
     {
-        var own = root.Components.SelectMany(component => In(component).Concat(FindMissingPartners(component, scene)));
+        var own = root.Components.SelectMany(component => In(component).Concat(FindMissingPartners(component, scene)).Concat(Judge(component, scene)));
         return own.Select(gap => path == "" ? gap : $"\"{path}\": {gap}")
             .Concat(root.Transform.Children.SelectMany(child => In(child.SceneObject, scene, path == "" ? child.Name : $"{path}/{child.Name}")));
     }
@@ -44,4 +44,7 @@ static class Gaps
         from need in known.GetOrAdd(component.GetType(), static type => [.. type.GetCustomAttributes(true).OfType<INeed>()])
         where !need.IsMet(component, scene)
         select $"{component.GetType().Name} needs {need.Missing}";
+
+    static IEnumerable<string> Judge(Component component, SceneObject? scene) =>
+        scene != null && component is ISceneChecked judge ? judge.FindMistakes(scene) : [];
 }

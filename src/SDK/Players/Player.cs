@@ -4,6 +4,7 @@ namespace Tervik.SDK;
 /// The root of one player's saved state: level, session and versions, and one stored component for each subsystem,
 /// each on a child object of its own. The order of the children is the order of saving and loading.
 /// </summary>
+[Needs<Delay>(IsAnywhere = true)]
 public sealed partial class Player : Component
 {
     static readonly Type[] storedTypes = [.. ScriptInfo.Get(typeof(PlayerStoredBase), false, false).Subtypes!];

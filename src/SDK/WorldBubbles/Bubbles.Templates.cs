@@ -36,6 +36,9 @@ partial class Bubbles
     /// <summary>A copy of any object, made a bubble if it is none.</summary>
     public static T? BPrefab<T>(SceneObject? _obj) where T : Bubble, new() => _obj.OrNull()?.Copy().GetOrAdd<T>();
 
+    IEnumerable<string> IChecked.FindMistakes() =>
+        prefabs.GroupBy(prefab => prefab.GetType()).Where(same => same.Count() > 1).Select(same => $"\"prefabs\" has {same.Count()} of the kind {same.Key.Name}");
+
     Dictionary<Type, Bubble> ListPrefabs()
     {
         var byClass = new Dictionary<Type, Bubble>();

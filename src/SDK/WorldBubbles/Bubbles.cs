@@ -1,7 +1,7 @@
 namespace Tervik.SDK.WorldBubbles;
 
 /// <summary>Floats bubbles over the things of the scene: where they stand, how large they are and from which templates they are made.</summary>
-public sealed partial class Bubbles : Component
+public sealed partial class Bubbles : Component, IChecked
 {
     public const string ArgumentBubbleIndex = "i";
     public const string ArgumentBubbleCount = "C";

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Tervik.World.EntityWindows;
 
 /// <summary>Tells which window opens when the player taps one of his entities. Features add theirs as further components on the same object.</summary>
-public sealed class EntityGUIManager : Component
+public sealed class EntityGUIManager : Component, ISceneChecked
 {
     /// <summary>A window for some entities.</summary>
     public abstract class GUILink
@@ -74,6 +74,14 @@ public sealed class EntityGUIManager : Component
 
     /// <summary>The first that fits decides.</summary>
     IEnumerable<GUILink> Links => All(part => part.BehaviourLinks).Concat(All(part => part.EntityLinks)).Concat(All(part => part.CategoryLinks));
+
+    IEnumerable<string> ISceneChecked.FindMistakes(SceneObject scene)
+    {
+        var windows = scene.GetAllInChildren<WindowBase>(withInactive: true);
+        return from link in BehaviourLinks.Concat<GUILink>(EntityLinks).Concat(CategoryLinks)
+               where link.Type?.Type is { } type && !windows.Exists(type.IsInstanceOfType)
+               select $"there is no window {link.Type!.Type!.Name} in this scene";
+    }
 
     /// <summary>Opens the window of an entity; false when there is none or something is against it.</summary>
     public static bool OpenEntityInterface(EntityBase entity)

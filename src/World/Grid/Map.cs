@@ -1,7 +1,7 @@
 namespace Tervik.SDK.World;
 
 /// <summary>The ground of the town: a grid of square cells, a unit wide, that knows what stands where.</summary>
-public sealed partial class Map : Component
+public sealed partial class Map : Component, ISceneChecked
 {
     const float FarAway = 1e6f;
 
@@ -47,6 +47,14 @@ public sealed partial class Map : Component
     public Node? this[int _index] => ExList.Get(mapGrid, _index);
     public Node? this[Point _position] => IsInBounds(_position, size) ? mapGrid[Map2Index(_position)] : null;
     public Node? this[int _x, int _y] => this[new Point(_x, _y)];
+
+    IEnumerable<string> ISceneChecked.FindMistakes(SceneObject scene)
+    {
+        if (Math.Min(size.X, size.Y) < 1)
+            yield return "a map needs a \"size\" of at least 1 by 1";
+        if (scene.GetAllInChildren<Map>(withInactive: true).Count > 1)
+            yield return "a scene can have only one map";
+    }
 
     /// <summary>The cell under a place in the world.</summary>
     public Node? this[Vector3 _worldPosition] => this[World2Map(_worldPosition)];
