@@ -27,13 +27,14 @@ public sealed class SortingGroupSorter : Component
 
     IEnumerator Sort()
     {
+        var pause = Wait.Seconds(Interval);
         while (true)
         {
             // Those who come with the sorter take their places first.
             yield return null;
             foreach (var group in childGroups)
                 group.SortingOrder = SpriteSorter.OrderOf(group.Transform, Transform);
-            yield return Wait.Seconds(Interval);
+            yield return pause;
         }
     }
 }
