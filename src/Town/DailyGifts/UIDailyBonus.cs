@@ -97,7 +97,7 @@ public sealed class UIDailyBonus : EntityWindowBase
         }
         takeBonusButton.SceneObject.IsOn = takeButton.SceneObject.IsOn = !entityDaily.IsCollected;
         takeBonusButton.Init(bonus, Close, null, false, null);
-        if (takeBonusButton.Mode == UIVideoButton.Modes.HasNotVideo)
+        if (takeBonusButton.Mode != UIVideoButton.Modes.Ready)
             takeBonusButton.SceneObject.IsOn = false;
         LoadData();
     }
