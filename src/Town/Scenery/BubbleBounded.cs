@@ -44,7 +44,8 @@ public sealed class BubbleBounded : BubbleIcon
 
     protected override void OnLateFrame()
     {
-        var camera = GameCamera.Camera;
+        if (Camera.Main is not { } camera)
+            return;
         var home = Transform.Parent?.ToWorld(basePosition) ?? basePosition;
         var seen = camera.WorldToScreen(home);
         var padding = Padding * (GetInParents<Canvas>()?.PixelsPerUnit ?? 1);
@@ -70,7 +71,7 @@ public sealed class BubbleBounded : BubbleIcon
     void PointAt(Vector3 target, Camera camera, float step)
     {
         var way = camera.Transform.ToLocal(target) - camera.Transform.ToLocal(Transform.Position);
-        var angle = MathF.Atan2(-way.Y, way.X) * 180 / MathF.PI;
+        var angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
         RotationTarget.LocalRotation = Quaternion.Slerp(RotationTarget.LocalRotation, Angles.ToRotation(new(0, 0, AngleOffset + angle)), step);
     }
 

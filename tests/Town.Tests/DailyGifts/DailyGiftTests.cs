@@ -38,6 +38,28 @@ public class DailyGiftTests : TownRun
         Assert.Equal((coins + gift, gems + 1), (Count("coin"), Count("gem")));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(20, -20)]
+    [InlineData(-20, 20)]
+    [InlineData(20, 20)]
+    [InlineData(-20, -20)]
+    public void A_gift_that_waits_out_of_sight_is_pointed_at_from_the_border(float x, float z)
+    {
+        Enter();
+        Player.Current.level = 2;
+        Chest.SkipToNextDay();
+        GameCamera.Instance.ScrollTo(new(x, 0, z));
+        Play(3);
+        var finder = Scenes.Find<BubbleBounded>()!;
+        var bubble = PixelOf(finder.Transform.Position);
+        Assert.True(bubble.X > 0 && bubble.Y > 0 && bubble.X < Screen.Size.X && bubble.Y < Screen.Size.Y, $"It is at {bubble}.");
+        var face = finder.SceneObject.Find("Look/Face")!.Transform;
+        var tail = Vector2.Normalize(PixelOf(face.ToWorld(new(0, -30, 0))) - bubble);
+        var way = Vector2.Normalize(PixelOf(Thing("daily-chest").Transform.Position) - bubble);
+        Assert.True(Vector2.Dot(tail, way) > 0.9f, $"It points to {tail} instead of {way}.");
+    }
+
     [Fact]
     public void A_day_that_was_not_taken_waits_and_a_taken_one_makes_room_for_the_next()
     {
