@@ -2,7 +2,7 @@ namespace Tervik.SDK.GUI;
 
 /// <summary>Stands on the canvas of the interface and owns its windows as a whole.</summary>
 [Needs<Canvas>]
-public sealed partial class GUIManager : Component
+public sealed partial class GUIManager : Component, ISceneChecked
 {
     /// <summary>Until then the player sees nothing of the windows that wake and hide again.</summary>
     const float StartTime = 0.1f;
@@ -48,6 +48,9 @@ public sealed partial class GUIManager : Component
 
     /// <summary>True until all windows are known.</summary>
     public static bool IsInitializing => WindowBase.IsInitializing;
+
+    IEnumerable<string> ISceneChecked.FindMistakes(SceneObject scene) =>
+        FloatingGUI.Templates.Where(name => Assets.Find<Template>(name) == null).Select(name => $"there is no Template \"{name}\" to point with");
 
     protected override void OnWake()
     {

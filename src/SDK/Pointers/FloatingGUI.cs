@@ -7,6 +7,9 @@ namespace Tervik.SDK.GUI;
 public static class FloatingGUI
 {
     const string PoolName = "gui";
+    const string Arrow = "FloatingArrow";
+    const string Hand = "FloatingHand";
+    const string Frame = "FloatingFrame";
 
     /// <summary>Owns what is shown in nobody's name.</summary>
     static readonly object nobody = new();
@@ -26,11 +29,14 @@ public static class FloatingGUI
         active = null;
     });
 
+    /// <summary>The templates that content has to have for it.</summary>
+    public static IReadOnlyList<string> Templates { get; } = [Arrow, Hand, Frame];
+
     /// <param name="_offset">In the world in units, on the interface in about the size of the target.</param>
     /// <param name="_rotation">In degrees; at 0 the arrow points down.</param>
     public static void ArrowShow(object? _owner, Transform? _target, Vector3 _offset, float _rotation)
     {
-        if (Spawn<TutorialArrow>(_owner, _target, "FloatingArrow") is not { } arrow)
+        if (Spawn<TutorialArrow>(_owner, _target, Arrow) is not { } arrow)
             return;
         arrow.Set(_target!, _offset, default);
         arrow.Transform.LocalAngles = new(0, 0, _rotation);
@@ -45,7 +51,7 @@ public static class FloatingGUI
     /// <param name="_easer">How the hand moves on from this stop.</param>
     public static void HandBegin(object? _owner, Transform? _target, Curve _easer, Vector3 _offset)
     {
-        if (Spawn<TutorialHand>(_owner, _target, "FloatingHand") is not { } hand)
+        if (Spawn<TutorialHand>(_owner, _target, Hand) is not { } hand)
             return;
         hand.Set(_target!, _offset, _easer);
         // The hand rests on its first stop before it moves on.
@@ -70,7 +76,7 @@ public static class FloatingGUI
     public static void FrameShow(
         object? _owner, Transform? _target, Vector3 _offset, Vector4 _padding, float _rotation, bool _arrowActive, bool _handActive)
     {
-        if (Spawn<FloatingFrame>(_owner, _target, "FloatingFrame") is not { } frame)
+        if (Spawn<FloatingFrame>(_owner, _target, Frame) is not { } frame)
             return;
         frame.Padding = _padding;
         frame.Set(_target!, _offset, default);

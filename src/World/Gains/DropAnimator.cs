@@ -2,7 +2,7 @@ namespace Tervik.World.Gains;
 
 /// <summary>Lets what the player gains or spends fly between the place where that happens and the counter that tells of it.</summary>
 [Needs<Player>(IsAnywhere = true)]
-public sealed partial class DropAnimator : Component
+public sealed partial class DropAnimator : Component, IChecked
 {
     public delegate void IndicatorOverrideDelegate(int id, ref ResourceIndicator? indicator);
 
@@ -99,6 +99,9 @@ public sealed partial class DropAnimator : Component
         OverrideIndicator?.Invoke(id, ref indicator);
         return indicator;
     }
+
+    IEnumerable<string> IChecked.FindMistakes() =>
+        StorageIndicatorList == null || StorageIndicatorList.prefab.Get<StorageIndicator>() != null ? [] : ["the rows of \"storageIndicatorList\" need a StorageIndicator"];
 
     protected override void OnWake()
     {

@@ -23,7 +23,9 @@ partial class TaskData
             set => tagMaskNegate = value;
         }
 
-        IEnumerable<string> IChecked.FindMistakes() => ItemDatabase.Instance.FindMistakes(tags.Concat(withoutTags));
+        protected bool HasTags => tags.Length > 0;
+
+        public virtual IEnumerable<string> FindMistakes() => ItemDatabase.Instance.FindMistakes(tags.Concat(withoutTags));
 
         protected List<ItemData> TaggedItems => ItemDatabase.Instance.GetByTag(TagMask, TagMaskNegate);
     }
@@ -32,6 +34,9 @@ partial class TaskData
     public sealed class TagItem : TagChoice
     {
         [Designer] public ItemData? Item { get; set; }
+
+        public override IEnumerable<string> FindMistakes() =>
+            Item == null && !HasTags ? ["an \"item\" or some \"tags\" are missing"] : base.FindMistakes();
 
         internal IEnumerable<ItemData> Items => Item != null ? [Item] : TaggedItems;
     }
