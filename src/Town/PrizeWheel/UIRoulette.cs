@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tervik.Town.PrizeWheel;
 
 /// <summary>A wheel of prizes that the player spins for a price or a video. What stops under the pointer is his when he takes it or leaves.</summary>
-public sealed partial class UIRoulette : WindowBase
+public sealed partial class UIRoulette : WindowBase, IChecked
 {
     public enum RouletteState { roll, rolling, getprize }
 
