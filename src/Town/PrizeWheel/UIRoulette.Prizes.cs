@@ -3,11 +3,11 @@ namespace Tervik.Town.PrizeWheel;
 // What there is to win. It stays until something was won, a level was reached or a new day has begun.
 partial class UIRoulette
 {
-    IEnumerable<string> IChecked.FindMistakes() =>
-        rewardGenerator.RequestList.SourceList.Count > 0 ? [] : [$"\"{rewardGenerator.Name}\" has no prizes for the wheel"];
-
     const string Section = "rlt";
     const int Consolation = 100;
+
+    IEnumerable<string> IChecked.FindMistakes() =>
+        rewardGenerator.RequestList.SourceList.Count > 0 ? [] : [$"\"{rewardGenerator.Name}\" has no prizes for the wheel"];
 
     /// <summary>Fills what is missing; returns whether anything was.</summary>
     /// <param name="doReset">Whether all prizes are chosen anew.</param>
