@@ -56,13 +56,18 @@ public class ClipPlayerTests : FreshRun
         vane.Add<ParticleSystem>().IsLooping = true;
         vane.Add<ParticleRenderer>();
         var player = vane.Add<ClipPlayer>();
-        player.Clips = new() { ["turn"] = turning };
+        player.Clips = new() { ["turn"] = turning, ["open"] = new() { Parts = { [""] = new() { Turn = Keys.Parse("0: 0 0 0, 1: 0 100 0 linear") } } } };
         player.Play("turn");
         var (camera, picture) = (new SceneObject().Add<Camera>(), new Picture());
 
         Assert.Equal((10, 20), (Turn(0, 10), Turn(0, 10)));
         Assert.Equal(20, Turn(1000, 10));
         Assert.Equal(40, Turn(0, 10));
+
+        // What begins meanwhile begins at its beginning.
+        Turn(1000, 50);
+        player.Play("open");
+        Assert.Equal(10, Turn(1000, 1));
 
         int Turn(float place, int frames)
         {

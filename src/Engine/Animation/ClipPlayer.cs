@@ -50,7 +50,7 @@ public sealed class ClipPlayer : Component
         Current = clip;
         mixer ??= new(SceneObject);
         mixer.Start(new(0, found, found.Length, found.Loop, Speed, from / found.Length), fade);
-        isChanged = true;
+        (isChanged, idleSince) = (true, null);
         IsIdle = false;
     }
 

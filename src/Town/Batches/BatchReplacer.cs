@@ -22,7 +22,7 @@ public sealed class BatchReplacer : BatchAnimatorBase
 
     public List<Step> Steps { get; } = [];
 
-    public static TweenScaleMulti? DoScaling(Transform target, float time, Vector2[] sizes) => Pops.Scale(target, time, sizes);
+    public static TweenScaleMulti? DoScaling(Transform target, float time, Vector2[] sizes) => PopOnEnable.DoScaling(target, time, sizes);
 
     public override Routine? Show() => Run(Replace());
 

@@ -1,6 +1,6 @@
 namespace Tervik.Town.Batches;
 
-/// <summary>How a thing of a batch comes and goes. What faces the viewer keeps its depth.</summary>
+/// <summary>How a thing of a batch comes and goes.</summary>
 static class Pops
 {
     const float InTime = 0.3f, OutTime = 0.5f;
@@ -11,21 +11,13 @@ static class Pops
     public static void Show(Transform target)
     {
         target.SceneObject.IsOn = true;
-        Scale(target, InTime, comes);
+        PopOnEnable.DoScaling(target, InTime, comes);
         AudioController.Play("pop", target.Position, 1);
     }
 
     public static void Hide(Transform target)
     {
-        if (Scale(target, OutTime, goes) is { } tween)
+        if (PopOnEnable.DoScaling(target, OutTime, goes) is { } tween)
             tween.Finished = gone => gone.SceneObject.IsOn = false;
-    }
-
-    public static TweenScaleMulti? Scale(Transform target, float time, Vector2[] sizes)
-    {
-        var billboard = target.SceneObject.GetInChildren<Billboard>(withInactive: true);
-        var scaled = billboard?.SceneObject ?? target.SceneObject;
-        var size = billboard == null ? Vector3.One : Vector3.Abs(scaled.Transform.LocalScale);
-        return TweenScaleMulti.Begin(scaled, time, size, Array.ConvertAll(sizes, one => new Vector3(one, billboard == null ? one.X : 1)));
     }
 }

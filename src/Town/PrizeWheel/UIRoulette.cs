@@ -237,14 +237,11 @@ public sealed partial class UIRoulette : WindowBase, IChecked
         static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
     }
 
-    /// <summary>Returns whether it is another sector than before.</summary>
-    bool Select(int sector)
+    void Select(int sector)
     {
-        var isOther = sector != currentSector;
         currentSector = sector;
         UIRouletteSector.CurrentlySelected = sectors[sector];
         RefreshReward();
-        return isOther;
     }
 
     IEnumerator Roll()
