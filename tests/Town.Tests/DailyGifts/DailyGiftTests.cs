@@ -58,6 +58,10 @@ public class DailyGiftTests : TownRun
         var tail = Vector2.Normalize(PixelOf(face.ToWorld(new(0, -30, 0))) - bubble);
         var way = Vector2.Normalize(PixelOf(Thing("daily-chest").Transform.Position) - bubble);
         Assert.True(Vector2.Dot(tail, way) > 0.9f, $"It points to {tail} instead of {way}.");
+        WindowBase.CanOpenGlobal -= LeaveGifts;
+        Click(bubble);
+        Play(1);
+        Assert.True(GUIManager.IsWindowOpened<UIDailyBonus>());
     }
 
     [Fact]
