@@ -71,6 +71,10 @@ public class ContentTests : FreshRun
         Assert.Equal(type == null ? [] : [type], TypeCatalog.Find(name, typeof(Component)));
 
     [Fact]
+    public void A_short_name_means_the_class_of_which_nothing_else_is_left_out() =>
+        Assert.Equal([typeof(PostBox)], TypeCatalog.Find("Box", typeof(object)));
+
+    [Fact]
     public void More_of_its_name_tells_a_class_from_another() =>
         Assert.Equal([typeof(Tall.Oval)], TypeCatalog.Find("Tall.Oval", typeof(Shape)));
 
@@ -364,6 +368,14 @@ public class ContentTests : FreshRun
     enum Uses { None = 0, Eat = 1, Sell = 2 }
 
     abstract class Shape;
+
+    abstract class Post;
+
+    sealed class PostBox : Post;
+
+    abstract class PostLong : Post;
+
+    sealed class PostLongBox : PostLong;
 
     sealed class Round : Shape
     {

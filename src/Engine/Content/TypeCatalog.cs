@@ -20,7 +20,10 @@ public static class TypeCatalog
         // Most are called by their whole name; only for others all classes need to be looked through.
         if (found.Length == 0)
             found = [.. Of(expected).Where(type => ShortName(type, expected) == name)];
-        return found.Length > 0 ? found : [.. Of(expected).Where(type => IsCalled(type, name))];
+        if (found.Length == 0)
+            found = [.. Of(expected).Where(type => IsCalled(type, name))];
+        // A direct relative is meant rather than one whose own name has more words.
+        return Array.Find(found, type => type.Name == BaseName(type) + name) is { } exact ? [exact] : found;
     }
 
     /// <summary>The name without the words at both ends that it shares with the expected class: "Map" for a PlaceMapData among PlaceData.</summary>
@@ -46,6 +49,9 @@ public static class TypeCatalog
     /// <summary>Whether the name is the rest of the class's name behind that of its base: "Wait" for a StageWait that is a Stage.</summary>
     static bool IsCalled(Type type, string name) =>
         name != "" && type.Name.EndsWith(name, StringComparison.Ordinal) && type.BaseType!.Name.StartsWith(type.Name[..^name.Length], StringComparison.Ordinal);
+
+    /// <summary>What the base is called, without the number of its type arguments.</summary>
+    static string BaseName(Type type) => type.BaseType!.Name.Split('`')[0];
 
     static bool IsNamedClass(Type type) => type is { IsClass: true, ContainsGenericParameters: false } && type.Name[0] != '<';
 

@@ -62,6 +62,9 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
     /// <summary>Whether it can't be done at all, because nothing fits for example. Asked on the template too, before the quest begins.</summary>
     public virtual bool ShouldAbandon() => false;
 
+    /// <summary>Whether nothing is left to do, though the objective may have missed how that came.</summary>
+    public virtual bool IsMet() => false;
+
     /// <summary>What is wrong with the designer's settings; null when nothing is.</summary>
     public virtual string? GetObjectivesCorrect() => null;
 
@@ -140,13 +143,12 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
 
     private protected void StartOrAbandon()
     {
-        if (!ShouldAbandon())
-            OnStart();
-        else if (IsLoaded)
-            // The player was at it when the game was closed, and nothing of it is left to do.
+        if (IsMet())
             Complete();
-        else
+        else if (ShouldAbandon())
             Abandon();
+        else
+            OnStart();
     }
 
     void OnRootStop(ITutorialStageController root) => OnOwnerEnd();

@@ -51,9 +51,13 @@ public abstract class QuestLogic<T> : QuestLogic where T : Objective, new()
 
     public override void Deserialize(JsonObject? data)
     {
-        GenerateQuest();
         base.Deserialize(data);
         var goal = data.Get<JsonObject>("obj");
+        // The progress belongs to the goal of that time, whatever level the player has reached since.
+        if (goal.Get("l", 0) is > 0 and var level)
+            Obj = GenerateQuest(level);
+        else
+            GenerateQuest();
         if (goal != null)
             Obj ??= new();
         Obj?.Deserialize(goal);

@@ -14,7 +14,7 @@ public sealed class TutorialParallel : TutorialBranch<TutorialPrefab>
 
     public override void TryContinue()
     {
-        if (AnyIsFine ? Stages.Exists(branch => branch.IsComplete) : Stages.TrueForAll(branch => branch.IsComplete))
+        if (IsPlaying && (AnyIsFine ? Stages.Exists(branch => branch.IsComplete) : Stages.TrueForAll(branch => branch.IsComplete)))
             Complete();
     }
 

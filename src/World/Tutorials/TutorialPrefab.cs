@@ -31,6 +31,9 @@ public class TutorialPrefab : TutorialBranch<TutorialStage>
 
     public override void TryContinue()
     {
+        // An objective may be met before the turn of its branch, or after the branch is done.
+        if (!IsPlaying || IsComplete)
+            return;
         if (!paused && currentStage is { } done)
         {
             Leave(done);
@@ -71,8 +74,8 @@ public class TutorialPrefab : TutorialBranch<TutorialStage>
         sourceStages = [.. Stages];
         TellStart();
         OnBegin();
-        // The hook may have ended the branch already.
-        if (!IsPlaying)
+        // The hook may have completed or ended the branch already.
+        if (!IsPlaying || IsComplete)
             return;
         if (Stages.Count == 0 && ContinueOnEmpty())
         {

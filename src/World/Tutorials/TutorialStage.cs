@@ -62,10 +62,8 @@ public abstract class TutorialStage : Component, ITutorialStage
         if (IsComplete)
             return;
         isComplete = true;
-        if (Owner == null && !FindOwner())
-            return;
-        if (Owner!.currentStage is not { } current || current == this)
-            Owner.TryContinue();
+        if (Owner != null || FindOwner())
+            LetOwnerContinue();
     }
 
     /// <summary>Done from now on, but the script goes on only after some seconds, or with a negative number in the next frame.</summary>
@@ -126,6 +124,14 @@ public abstract class TutorialStage : Component, ITutorialStage
     {
         isComplete = true;
         yield return seconds < 0 ? null : Wait.Seconds(seconds);
-        Owner?.TryContinue();
+        // Meanwhile the script may have gone elsewhere, or begun the stage anew.
+        if (isComplete && Owner != null)
+            LetOwnerContinue();
+    }
+
+    void LetOwnerContinue()
+    {
+        if (Owner.currentStage is not { } current || current == this)
+            Owner.TryContinue();
     }
 }

@@ -11,6 +11,8 @@ sealed class Gather : QuestLogic<Gather.Goal>
     /// <summary>Nobody asks for what the barn is full of.</summary>
     public override bool ShouldAbandon() => Obj != null && PlayerItems.Current.ItemCount(Obj.Item.ID) >= 50;
 
+    public override bool IsMet() => Obj?.Gathered >= Obj?.Count;
+
     protected override void OnStart() => PlayerItems.OnGlobalItemsUpdate += Gain;
 
     protected override void OnEnd()

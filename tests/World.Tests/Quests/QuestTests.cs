@@ -63,11 +63,36 @@ public class QuestTests : Hamlet
     {
         const string Single = """{ "quests": ["second"], "useQuestPending": false }""";
         Open(Single, quests);
-        // More than anybody would ask for, but without the quest noticing.
+        // Without the quest noticing.
+        ((Gather)Step.logic[0]).Obj!.Gathered = 3;
         Inventory.GetItemForced(Wheat).Count = 60;
         Reopen(Single, quests);
         Assert.Equal(["second done"], Told);
         Assert.Equal(10, Count(Coin));
+    }
+
+    [Fact]
+    public void A_quest_that_became_impossible_while_the_game_was_closed_is_not_paid()
+    {
+        Open(Line, quests);
+        Inventory.GetItemForced(Carrot).Count = 60;
+        Reopen(Line, quests);
+        Assert.Equal(["second"], Running);
+        Assert.Equal(0, Count(Coin));
+    }
+
+    [Fact]
+    public void A_goal_stays_the_same_when_the_player_has_reached_another_level()
+    {
+        const string Single = """{ "quests": ["growing"], "useQuestPending": false }""";
+        (string, string)[] growing = [Known("growing"), ("growing", """
+            { "type": "QuestData", "id": 1, "order": { "acts": [{ "stages": [{ "type": "Gather", "objectives": [{ "item": "carrot" }, { "item": "wheat", "count": 9, "level": 2 }] }] }] } }
+            """)];
+        Open(Single, growing);
+        Give(Carrot, 2);
+        Give(Exp, 100);
+        Reopen(Single, growing);
+        Assert.Equal((2, "carrot 2/3"), (Player.Current.level, Progress));
     }
 
     [Fact]

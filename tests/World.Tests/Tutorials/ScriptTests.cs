@@ -101,6 +101,34 @@ public class ScriptTests : Hamlet
     }
 
     [Theory]
+    [InlineData("""{ "type": "Prefab", "stages": [{ "type": "Pause" }, { "type": "Tell" }] }""")]
+    [InlineData("""{ "type": "Parallel", "stages": [{ "stages": [{ "type": "Pause" }, { "type": "Tell" }] }] }""")]
+    public void What_is_done_before_its_turn_sets_nothing_off(string branch)
+    {
+        var tutorial = Begin($$"""{ "type": "Pause" }, {{branch}}, { "type": "Tell" }""");
+        var early = tutorial.Stages[1] is TutorialParallel parallel ? parallel.Stages[0] : (TutorialPrefab)tutorial.Stages[1];
+        early.Stages[0].Complete();
+        Assert.Empty(Told);
+    }
+
+    [Fact]
+    public void A_stage_that_is_done_with_a_delay_does_not_end_the_one_that_plays_by_then()
+    {
+        var branch = (TutorialPrefab)Begin("""{ "type": "Prefab", "stages": [{ "type": "Pause" }, { "type": "Pause" }, { "type": "Tell" }] }""").Stage!;
+        branch.Stages[0].CompleteDelayed(0.5f);
+        branch.StateChange(branch.Stages[1]);
+        Play(1);
+        Assert.Empty(Told);
+    }
+
+    [Fact]
+    public void A_branch_that_is_done_as_it_begins_plays_nothing()
+    {
+        Begin($$"""{ "type": "Parallel", "stages": [{ "type": "Idle", "stages": [{{Tell}} "a" }] }, { "stages": [{ "type": "Pause" }] }] }""");
+        Assert.Empty(Told);
+    }
+
+    [Theory]
     [InlineData(1.5f, "Wait for 1.5 seconds")]
     [InlineData(0, "Wait for update")]
     public void Stages_name_themselves_the_same_in_every_country(float seconds, string name)
@@ -131,5 +159,10 @@ public class ScriptTests : Hamlet
     sealed class Improvised : TutorialPrefab
     {
         protected override void OnBegin() => AddStage<Tell>(-1).Text = "made up";
+    }
+
+    sealed class Idle : TutorialPrefab
+    {
+        protected override void OnBegin() => Complete();
     }
 }
