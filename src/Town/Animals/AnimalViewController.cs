@@ -1,0 +1,103 @@
+namespace Tervik.Town.Animals;
+
+/// <summary>Shows how an animal feels: hungry, on its way through the yard, or proud of what it has made.</summary>
+public sealed class AnimalViewController : Component, IEntityView
+{
+    static readonly int IsHungry = NameHash.Of("IsHungry"), IsReady = NameHash.Of("IsReady");
+    static readonly int Collect = NameHash.Of("Collect"), Click = NameHash.Of("Click"), Idle = NameHash.Of("Idle");
+
+    [Designer] Animator? anim;
+    [Designer(Names = typeof(AudioClip))] string startSound = "pop";
+
+    EntityAnimal? owner;
+    Unit _unit = null!;
+    EntityState shown;
+
+    public void Init(EntityBase? entity, EntityData data)
+    {
+        owner = entity as EntityAnimal;
+        if (owner == null)
+            return;
+        shown = owner.CurrentEntityState;
+        owner.OnStateChangedEvent += OnStateChanged;
+        owner.OnCollected += OnCollected;
+        _unit = owner.GetViewComponentInChildren<Unit>()!;
+        if (anim == null)
+        {
+            Log.Error($"[AnimalViewController: {SceneObject.Name}] Не найден аниматор");
+            return;
+        }
+        OnCollected();
+        owner.MapObjectData.OnSelectSecond += OnTap;
+        Map.OnDragStart += OnDragStart;
+        Map.OnDragConfirm += OnDragConfirm;
+    }
+
+    protected override void OnDestroy()
+    {
+        Map.OnDragStart -= OnDragStart;
+        Map.OnDragConfirm -= OnDragConfirm;
+        if (owner == null)
+            return;
+        owner.OnStateChangedEvent -= OnStateChanged;
+        owner.OnCollected -= OnCollected;
+        owner.MapObjectData.OnSelectSecond -= OnTap;
+    }
+
+    void OnStateChanged(EntityBase entity, EntityState state)
+    {
+        switch (state)
+        {
+            case EntityState.NONE or EntityState.IDLE:
+                _unit.Stop();
+                ShowNeeds(!owner!.jobs.GotDrop(), owner.jobs.GotDrop());
+                anim?.SetTrigger(Idle);
+                break;
+            case EntityState.PRODUCE:
+                if (shown != state)
+                    AudioController.Play(startSound, 1);
+                ShowNeeds(false, false);
+                Walk();
+                break;
+            case EntityState.STATIC:
+                _unit.Stop();
+                ShowNeeds(false, false);
+                break;
+        }
+        shown = state;
+    }
+
+    void OnCollected()
+    {
+        ShowNeeds(true, false);
+        anim?.SetTrigger(Collect);
+    }
+
+    void OnTap(bool isOwnPlayer) => anim!.SetTrigger(Click);
+
+    void OnDragStart(IMapObject thing)
+    {
+        if (IsYard(thing))
+            _unit.Stop();
+    }
+
+    void OnDragConfirm(IMapObject thing, ref bool isAllowed)
+    {
+        if (IsYard(thing) && owner!.CurrentEntityState == EntityState.PRODUCE)
+            Walk();
+    }
+
+    bool IsYard(IMapObject thing) => owner!.Yard?.Map.mapObject == thing;
+
+    void Walk()
+    {
+        if (owner!.Yard is { } yard)
+            _unit.MoveAround(yard.GetPath(), null);
+    }
+
+    void ShowNeeds(bool isHungry, bool isReady)
+    {
+        anim?.SetBool(IsHungry, isHungry);
+        anim?.SetBool(IsReady, isReady);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Tervik.Town.Finds;
+
+/// <summary>Something to pick up, such as a mushroom.</summary>
+public sealed class ClickerObjectItem : ClickerObject
+{
+    [Designer] Item drop = null!;
+
+    protected override bool CanGive()
+    {
+        if (PlayerItems.Current.CanAddItem(drop.id, drop.Count, ProcessMethod.Reject))
+            return true;
+        PlayerItems.Current.StorageRequestUpgrade(drop.id);
+        return false;
+    }
+
+    protected override void OnCollected()
+    {
+        PlayerItems.Current.AddItem(drop.id, drop.Count, SceneObject, ProcessMethod.NoCheck, DisplayType.Normal);
+        base.OnCollected();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Tervik.Town.Friends;
+
+sealed class SharingQuestion : Showcase
+{
+    public override void Open() =>
+        UIDialog.Show(
+            Language.Get("share_title"),
+            new UIDialog.SocialCheckBoxes(true, true, Language.Get("share_description")),
+            new UIDialog.ButtonDefault("share_stories".CapitalLocalize()),
+            new UIDialog.ButtonRed("cancel".CapitalLocalize()));
+}

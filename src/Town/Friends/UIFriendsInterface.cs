@@ -1,0 +1,96 @@
+namespace Tervik.Town.Friends;
+
+/// <summary>The player's friends, whom he can visit.</summary>
+public sealed class UIFriendsInterface : WindowBase
+{
+    [Designer] Button closeButton = null!;
+
+    /// <summary>Logs in, or invites more friends. Its looks are those for strangers and for members.</summary>
+    [Designer] Button facebookButton = null!;
+    [Designer] ModeSwitcher facebookButtonMode = null!;
+
+    /// <summary>Its rows are <see cref="FriendsIcon"/>s.</summary>
+    [Designer] PooledScrollPanel friendsList = null!;
+
+    /// <summary>Shown instead of an empty list.</summary>
+    [Designer] SceneObject nobody = null!;
+
+    /// <summary>Seconds after which a friend's profile is looked for again.</summary>
+    [Designer] long ProfileLoadCooldown = 86400;
+
+    Routine? checkProfiles;
+
+    public static void Show() => GUIManager.OpenWindow<UIFriendsInterface>();
+
+    public void Init()
+    {
+        if (!IsOpened)
+            return;
+        facebookButtonMode.Mode = FriendsNetwork.IsLoggedIn ? 1 : 0;
+        IFriend[] friends = [.. FriendsNetwork.Current?.Friends ?? []];
+        friendsList.Set(friends, true);
+        nobody.IsOn = friends.Length == 0;
+        this.StartCoroutine(CheckProfiles(friends), ref checkProfiles);
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        closeButton.Clicked.Raised += Close;
+        facebookButton.Clicked.Raised += LogInOrInvite;
+    }
+
+    protected override bool TryOpen() => SoaringText.RequireLevel(Player.FBLevel);
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Player.OnActiveChanged += OnActiveChanged;
+        FriendsNetwork.Current?.OnFriendsLoaded += Init;
+        Init();
+    }
+
+    protected override void OnClose()
+    {
+        Player.OnActiveChanged -= OnActiveChanged;
+        FriendsNetwork.Current?.OnFriendsLoaded -= Init;
+        base.OnClose();
+    }
+
+    void OnActiveChanged(Player player) => Close();
+
+    void LogInOrInvite()
+    {
+        if (FriendsNetwork.Current is not { } network)
+            return;
+        if (!network.IsLoggedIn)
+        {
+            network.LogIn(Init);
+            return;
+        }
+        network.Invite();
+        network.ReloadFriends();
+    }
+
+    IEnumerator CheckProfiles(IFriend[] friends)
+    {
+        foreach (var friend in friends)
+        {
+            if (friend.LastLoadTime + ProfileLoadCooldown < Clocks.time)
+            {
+                var isAnswered = false;
+                FriendsNetwork.Current!.CheckProfile(friend, isFound =>
+                {
+                    isAnswered = true;
+                    if (isFound)
+                        friend.LastLoadTime = Clocks.time;
+                });
+                yield return Wait.Until(() => isAnswered);
+            }
+            RowOf(friend)?.RefreshStatus();
+            yield return null;
+        }
+    }
+
+    FriendsIcon? RowOf(IFriend friend) => (FriendsIcon?)friendsList.Find<IFriend>(other => ReferenceEquals(other, friend), false);
+}

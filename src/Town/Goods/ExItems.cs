@@ -1,0 +1,106 @@
+namespace Tervik.Town.Goods;
+
+/// <summary>Shows the player where an item comes from.</summary>
+public static class ExItems
+{
+    [Flags]
+    public enum ProducerType
+    {
+        Entity = 1,
+        Clicker = 2,
+        SpawnZone = 4,
+
+        /// <summary>Those whose orders pay with it.</summary>
+        EntitiesWithTasks = 16,
+        Achievement = 32,
+        Clearable = 64,
+        Everything = Entity | Clicker | SpawnZone | EntitiesWithTasks | Achievement | Clearable,
+    }
+
+    /// <summary>A place in the town that yields an item.</summary>
+    public sealed record Producer(SceneObject Object, ProducerType Type, Sprite? Icon = null);
+
+    const float NotFoundTime = 2.5f;
+
+    /// <summary>The definitions whose entities make it.</summary>
+    public static List<EntityData> GetProducerTypes(this ItemData? item) => item == null ? [] : EntityDatabase.Instance.GetProducers(item.ID) ?? [];
+
+    public static List<EntityData> GetProducerTypes(this Item? item) => GetProducerTypes(item?.Data);
+
+    public static List<Producer> GetProducers(this Item? item, ProducerType resultTypes) => GetProducers(item?.Data, resultTypes);
+
+    /// <summary>Buildings come first. Visitors, clickers and where those appear are looked for only when there are none.</summary>
+    public static List<Producer> GetProducers(this ItemData? item, ProducerType resultTypes)
+    {
+        if (item == null)
+            return [];
+        var found = ShowMeSettings.GetMarks(item).Where(mark => (mark.Mark & resultTypes) != 0).SelectMany(mark => Built(mark.Target, mark.Mark)).ToList();
+        if (resultTypes.HasFlag(ProducerType.Entity))
+            found.AddRange(item.GetProducerTypes().SelectMany(data => Built(data, ProducerType.Entity)));
+        if (found.Count > 0)
+            return found;
+        if (resultTypes.HasFlag(ProducerType.EntitiesWithTasks))
+            found.AddRange(FindGivers(item));
+        if (resultTypes > ProducerType.Entity && ClickerManager.Instance is { } clickers)
+            AddClickers(found, clickers, item, resultTypes);
+        return found;
+    }
+
+    public static void ShowProducerDefault(this Item? item, ProducerType resultTypes)
+    {
+        if (item?.Data is { } data)
+            ShowProducerDefault(data, resultTypes);
+    }
+
+    /// <summary>Leads to the nearest place that yields an item, or to the shop that sells one, or says that there is none.</summary>
+    public static void ShowProducerDefault(this ItemData item, ProducerType resultTypes)
+    {
+        var found = GetProducers(item, resultTypes);
+        if (found.Count == 0)
+        {
+            if (item.GetProducerTypes().Find(data => data.GetData<ComponentShopData>() is { ShopPacks: [_, ..] }) is { } forSale)
+            {
+                GUIController.ShowShop(forSale);
+                return;
+            }
+            found = GetProducers(item, ProducerType.Everything);
+        }
+        if (found.Count == 0)
+            SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
+        else
+            GameCamera.Instance.ShowObject(GameCamera.Instance.FindNearest(found.Select(producer => producer.Object))?.Transform, null, true, Vector3.Zero, true);
+    }
+
+    static IEnumerable<Producer> Built(EntityData? data, ProducerType type) =>
+        from entity in PlayerEntities.Current.GetEntities(data)
+        where entity.ViewGameObject != null && entity.GetData<ComponentMapObjectData>() is { IsClickable: true }
+        select new Producer(entity.ViewGameObject!, type, data!.Icon);
+
+    static IEnumerable<Producer> FindGivers(ItemData item)
+    {
+        var generators = TaskDatabase.Instance?.GetProducers(item) ?? [];
+        return from entity in PlayerEntities.Current.GetEntities()
+               where entity is ITaskUser user && user.GetTaskGenerator() is { } generator && generators.Contains(generator) && entity.ViewGameObject != null
+               select new Producer(entity.ViewGameObject!, ProducerType.EntitiesWithTasks, entity.EntityData.Icon);
+    }
+
+    static void AddClickers(List<Producer> found, ClickerManager clickers, ItemData item, ProducerType resultTypes)
+    {
+        var groups = clickers.GetProducer(item.ID);
+        if (resultTypes.HasFlag(ProducerType.Clicker))
+        {
+            var lying = ItemObject.Items.Where(thing => thing.Item?.id == item.ID).Select(thing => thing.SceneObject);
+            List<SceneObject> ready = [.. clickers.GetGroupEntities(groups, true), .. lying];
+            found.AddRange((ready.Count > 0 ? ready : clickers.GetGroupEntities(groups, false)).Select(thing => new Producer(thing, ProducerType.Clicker)));
+        }
+        if (resultTypes.HasFlag(ProducerType.SpawnZone))
+            found.AddRange(groups.SelectMany(clickers.GetSpawner).Select(area => new Producer(area.SceneObject, ProducerType.SpawnZone)));
+    }
+
+    static string GetNotFoundMessage(ItemData item)
+    {
+        var message = ClickerManager.Instance is { } clickers && clickers.GetProducer(item.ID) is [var first, ..]
+            ? clickers.FindGroup<ClickerGroup>(first)?.NotFoundMessage.Text : null;
+        return string.IsNullOrEmpty(message) ? "notFound".Localize() : message;
+    }
+}

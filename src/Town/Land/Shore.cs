@@ -1,0 +1,112 @@
+namespace Tervik.Town.Land;
+
+/// <summary>The land around the map down to the sea: cliffs with grass hanging over them, beaches between, and the water.</summary>
+sealed class Shore(Coast coast, Transform parent)
+{
+    /// <summary>How far the water lies below the land.</summary>
+    public const float SeaLevel = -1.3f;
+
+    /// <summary>How far from the shore the water still tells how near it is.</summary>
+    const float Shallows = 8;
+
+    /// <summary>The way down from the edge of the land: how far out and how low each step ends, and in which colour.</summary>
+    static readonly Step[] cliff =
+    [
+        new(0.1f, -0.22f, "#7FB548"), new(0.02f, -0.26f, "#6B4A35"), new(0.26f, -0.72f, "#B98556"), new(0.4f, -1.12f, "#9A6745"), new(0.75f, -2, "#7C7370"),
+    ];
+
+    static readonly Step[] beach =
+    [
+        new(0.9f, -0.08f, "#CFCF86"), new(1.9f, -0.34f, "#F2DDA8"), new(3.1f, -0.8f, "#F2DDA8"), new(4.1f, -1.22f, "#E3C992"), new(7, -2, "#D2B884"),
+    ];
+
+    /// <summary>The sea from the shore to the horizon.</summary>
+    static readonly (float Out, Color Color)[] water =
+    [
+        (-1, Color.Parse("#8FE6D6")), (0, Color.Parse("#84E2D4")), (1, Color.Parse("#62D2CF")), (2.5f, Color.Parse("#45BDCB")), (5, Color.Parse("#35A6C6")), (9, Color.Parse("#2B8FBD")),
+        (18, Color.Parse("#2680B3")), (45, Color.Parse("#2376AB")), (170, Color.Parse("#2376AB")),
+    ];
+
+    /// <summary>Around the map's own corners, the border points of its cells.</summary>
+    public void Lay(IReadOnlyList<Vector3> border, Turf turf, Patchwork land)
+    {
+        var sea = new Patchwork("Sea");
+        var last = new Section(coast, border[^1]);
+        foreach (var point in border)
+        {
+            var next = new Section(coast, point);
+            LayWilds(last, next, turf);
+            LaySlope(last, next, land);
+            LaySea(last, next, sea);
+            last = next;
+        }
+        sea.Show(parent, isWater: true);
+    }
+
+    static void LayWilds(Section left, Section right, Turf turf)
+    {
+        var rings = (int)MathF.Ceiling(MathF.Max(left.Width, right.Width) / 1.5f);
+        for (var i = 0; i < rings; i++)
+            turf.Add([left.Inland((float)i / rings), left.Inland((i + 1f) / rings), right.Inland((i + 1f) / rings), right.Inland((float)i / rings)]);
+    }
+
+    static void LaySlope(Section left, Section right, Patchwork land)
+    {
+        for (var i = 0; i < cliff.Length; i++)
+        {
+            var color = Color.Lerp(Color.Parse(cliff[i].Color), Color.Parse(beach[i].Color), (left.Flatness + right.Flatness) / 2);
+            land.Add([left.Slope(i), left.Slope(i + 1), right.Slope(i + 1), right.Slope(i)], _ => color);
+        }
+    }
+
+    static void LaySea(Section left, Section right, Patchwork sea)
+    {
+        for (var i = 1; i < water.Length; i++)
+        {
+            var (near, far) = (Tell(water[i - 1]), Tell(water[i]));
+            var middle = left.Sea(water[i - 1].Out);
+            sea.Add(
+                [middle, left.Sea(water[i].Out), right.Sea(water[i].Out), right.Sea(water[i - 1].Out)],
+                place => place == middle || place == right.Sea(water[i - 1].Out) ? near : far);
+        }
+    }
+
+    /// <summary>The water's alpha is how near the shore is.</summary>
+    static Color Tell((float Out, Color Color) water) => water.Color.WithAlpha(1 - Math.Clamp((water.Out + 1) / Shallows, 0, 1));
+
+    readonly record struct Step(float Out, float Height, string Color);
+
+    /// <summary>A line from the border of the map over the coast into the sea.</summary>
+    sealed class Section
+    {
+        readonly Vector3 start, end, way;
+        readonly float roughness;
+
+        public Section(Coast coast, Vector3 border)
+        {
+            way = Vector3.Normalize((border - coast.Center).SetY(0));
+            // A little below the map, so that no gap shows between them.
+            start = border - 0.05f * way - 0.002f * Vector3.UnitY;
+            end = coast.Center + way * coast.Reach(way);
+            Flatness = coast.Flatness(way);
+            roughness = Noise.Dice((int)(border.X * 2), (int)(border.Z * 2)) - 0.5f;
+        }
+
+        public float Flatness { get; }
+        public float Width => Vector3.Distance(start, end);
+
+        public Vector3 Inland(float part) => Vector3.Lerp(start, end, part);
+
+        public Vector3 Slope(int step)
+        {
+            if (step == 0)
+                return end;
+            var (steep, flat) = (cliff[step - 1], beach[step - 1]);
+            var rough = roughness * (1 - Flatness);
+            return end + way * (float.Lerp(steep.Out, flat.Out, Flatness) + (step > 2 ? 0.3f : 0) * rough)
+                + Vector3.UnitY * (float.Lerp(steep.Height, flat.Height, Flatness) + (step < 3 ? 0.22f : 0.1f) * rough);
+        }
+
+        public Vector3 Sea(float beyond) => (end + way * (Coast.Strand(Flatness) + beyond)).SetY(SeaLevel);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Tervik.Town.Land;
+
+/// <summary>What grows by itself where nobody lives: woods with clearings around the map, and small things in the grass everywhere.</summary>
+[Needs<Scatter>]
+public sealed class Wilds : Component
+{
+    const float TreeStep = 1.25f, GrassStep = 2.1f;
+
+    /// <summary>From leafy to needly, as they follow each other in the woods.</summary>
+    [Designer] Model[] trees = [];
+
+    /// <summary>What lies in the grass, the most frequent first.</summary>
+    [Designer] Model[] litter = [];
+
+    /// <summary>Stands in the sea near the coast.</summary>
+    [Designer] Model[] rocks = [];
+
+    /// <summary>Places that stay free: x, the radius and z.</summary>
+    [Designer] Vector3[] clearings = [];
+
+    Coast coast = null!;
+    Trail trail = null!;
+
+    protected override void OnWake() => Map.OnGridInitialized += Grow;
+
+    protected override void OnDestroy() => Map.OnGridInitialized -= Grow;
+
+    /// <summary>How thick the woods are at a place, 0 to 1.</summary>
+    internal static float Thickness(Vector3 place) => Coast.Smooth(0.38f, 0.6f, Noise.At(place.X / 7 + 20, place.Z / 7 + 60));
+
+    void Grow(Vector3 center, int width, int depth)
+    {
+        (coast, trail) = (new(Map.Instance), new(Map.Instance));
+        foreach (var (place, dice) in Places(TreeStep))
+            if (!IsMap(place))
+                GrowOutside(place, dice);
+        foreach (var (place, dice) in Places(GrassStep))
+            if (coast.Beyond(place) < -0.3f && trail.Share(place, 1.4f) < 0.2f)
+                Put(litter[(int)(dice * dice * litter.Length)], place, 0.8f + 0.6f * dice, dice);
+    }
+
+    void GrowOutside(Vector3 place, float dice)
+    {
+        var beyond = coast.Beyond(place);
+        if (beyond is > 0.8f and < 9 && dice < 0.05f && coast.IsWater(place))
+            Put(rocks[(int)(dice * 20 * rocks.Length)], place.SetY(Shore.SeaLevel), 0.6f + 14 * dice, dice);
+        if (beyond < -1.2f && dice < Thickness(place) && trail.Share(place, 3) == 0 && !clearings.Any(IsIn))
+            Put(trees[FindKind(place, dice)], place, 0.95f + 0.55f * Noise.Dice((int)(place.X * 9), (int)(place.Z * 9)), dice);
+
+        bool IsIn(Vector3 clearing) => Vector2.Distance(new(clearing.X, clearing.Z), new(place.X, place.Z)) < clearing.Y;
+    }
+
+    /// <summary>Like stands with like, with a stranger here and there.</summary>
+    int FindKind(Vector3 place, float dice) =>
+        (int)(Math.Clamp(1.6f * Noise.At(place.X / 9, place.Z / 9 + 30) - 0.3f + 0.5f * (dice - 0.4f), 0, 0.999f) * trees.Length);
+
+    void Put(Model model, Vector3 place, float size, float dice)
+    {
+        var tone = 0.88f + 0.12f * Noise.Dice((int)(dice * 1e6f), 1);
+        Get<Scatter>()!.Add(
+            model,
+            Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(40 * dice) * Matrix4x4.CreateTranslation(place),
+            new(tone, 0.94f + 0.06f * dice, tone));
+    }
+
+    bool IsMap(Vector3 place) => Map.Instance[place] != null;
+
+    /// <summary>Places in no visible order over the whole land, each with a number from 0 to 1.</summary>
+    IEnumerable<(Vector3 Place, float Dice)> Places(float step)
+    {
+        const int reach = 48;
+        for (var x = (int)(-reach / step); x < reach / step; x++)
+            for (var z = (int)(-reach / step); z < reach / step; z++)
+                yield return (coast.Center + step * new Vector3(x + 0.8f * Noise.Dice(x, z + 500), 0, z + 0.8f * Noise.Dice(x + 500, z)), Noise.Dice(x, z));
+    }
+}

@@ -1,8 +1,0 @@
-namespace Tervik.Town.ProductTables;
-
-/// <summary>A product that can be taken right where it is seen.</summary>
-public interface ITableItem
-{
-    EntityProduction? Drop { get; }
-    bool TryClaim();
-}

@@ -1,8 +1,0 @@
-namespace Tervik.Town.Props;
-
-/// <summary>An entity that wants to know when a story moves it about.</summary>
-public interface TutorialActionMoveReactor
-{
-    void TutorialMoveBegin();
-    void TutorialMoveEnd();
-}

@@ -1,6 +1,0 @@
-namespace Tervik.Town.Rating;
-
-sealed class VoteWindow : Showcase
-{
-    public override void Open() => UIVoteInterface.Show(() => { });
-}

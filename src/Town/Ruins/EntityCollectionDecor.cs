@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Tervik.Town.Ruins;
+
+/// <summary>A decoration that honours a collection. Each that is built raises a booster.</summary>
+public sealed class EntityCollectionDecor : EntityBase
+{
+    [Designer] ItemData[] elements = [];
+    [Designer] VIP.BoosterType boosterType;
+    [Designer] Item sellPrice = new(Item.Coin, 0);
+
+    /// <summary>What belongs to the collection.</summary>
+    public ItemData[] Elements => elements;
+    public Item SellPrice => sellPrice;
+
+    DecorBonusAbility? Bonus => VIP.GetBonusInfo<DecorBonusAbility>(boosterType);
+
+    public int GetColelctedElementsCount() => elements.Count(item => PlayerItems.Current.ItemCount(item.ID) > 0);
+
+    /// <summary>Whether there are more than the bonus counts.</summary>
+    public bool AvailiableForSell() => Bonus is { } bonus && bonus.MaxPercent < bonus.SingleDecorPercent * bonus.Level;
+
+    public string GetBonusDescription() =>
+        Bonus is { } bonus ? bonus.Description.Replace("{0}", bonus.SingleDecorPercent.ToString(CultureInfo.InvariantCulture)) : "";
+
+    /// <summary>The booster keeps what it has gained.</summary>
+    public void Sell()
+    {
+        Player.Items()!.AddItem(SellPrice, ViewGameObject, ProcessMethod.Reject, DisplayType.Normal);
+        Effects.Play(ViewObjectWorldPosition, "Puff");
+        Destroy(isClearing: false, removeViewObject: true);
+    }
+
+    public override void OnBuild()
+    {
+        base.OnBuild();
+        VIP.BoosterAddLevel(boosterType);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        GetData<ComponentMapObjectData>()?.OnSelectFirst += TellBonus;
+    }
+
+    bool TellBonus(bool isOwn)
+    {
+        GUIManager.GetWindow<UICollectionDecorHint>()?.Init(this);
+        return true;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tervik.Town.Ruins;
+
+/// <summary>Tells over a decoration what it is good for, and buys back the ones too many.</summary>
+public sealed class UICollectionDecorHint : UIHint
+{
+    [Designer] Text titleText = null!;
+    [Designer] Text descriptionText = null!;
+    [Designer] Text priceText = null!;
+    [Designer] Image priceIcon = null!;
+    [Designer] Button sellButton = null!;
+
+    EntityCollectionDecor? entityCollectionDecor;
+
+    public void Init(EntityCollectionDecor entityCollectionDecor)
+    {
+        this.entityCollectionDecor = entityCollectionDecor;
+        (titleText.Value, descriptionText.Value) = (entityCollectionDecor.name.Localize(), entityCollectionDecor.GetBonusDescription());
+        (priceText.Value, priceIcon.Sprite) = (entityCollectionDecor.SellPrice.Count.ToStringShortened(), entityCollectionDecor.SellPrice.Icon);
+        sellButton.SceneObject.IsOn = entityCollectionDecor.AvailiableForSell();
+        Open();
+        OnInit(entityCollectionDecor.ViewObjectTransform);
+    }
+
+    public void ShowSellConfirmation()
+    {
+        Close();
+        var question = UIConfirmAction.Instance;
+        question.Open();
+        question.Init(entityCollectionDecor!.Sell, null, "sell_decor");
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        sellButton.Clicked.Raised += ShowSellConfirmation;
+    }
+}

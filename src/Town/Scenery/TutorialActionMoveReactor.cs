@@ -1,0 +1,8 @@
+namespace Tervik.Town.Scenery;
+
+/// <summary>An entity that wants to know when a story moves it about.</summary>
+public interface TutorialActionMoveReactor
+{
+    void TutorialMoveBegin();
+    void TutorialMoveEnd();
+}

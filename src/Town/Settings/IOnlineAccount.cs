@@ -1,0 +1,13 @@
+namespace Tervik.Town.Settings;
+
+/// <summary>What the settings offer of the player's life online.</summary>
+public interface IOnlineAccount
+{
+    bool IsLoggedIn { get; }
+
+    /// <summary>Ends with a call of <see cref="UISettingsInterface.InitFbButton"/>.</summary>
+    void LogIn();
+    void LogOut();
+    void OpenCommunity();
+    void UploadProfile();
+}

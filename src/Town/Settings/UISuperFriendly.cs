@@ -1,0 +1,13 @@
+namespace Tervik.Town.Settings;
+
+/// <summary>Shows another game.</summary>
+public sealed class UISuperFriendly : BannerRouterWindow
+{
+    public void SetVisibleBanner(bool visible) => bannerButton.Transform.Parent!.SceneObject.IsOn = visible;
+
+    protected override void OnOpen()
+    {
+        SetVisibleBanner(HasBanner);
+        base.OnOpen();
+    }
+}

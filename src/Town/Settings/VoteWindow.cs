@@ -1,0 +1,6 @@
+namespace Tervik.Town.Settings;
+
+sealed class VoteWindow : Showcase
+{
+    public override void Open() => UIVoteInterface.Show(() => { });
+}

@@ -1,4 +1,0 @@
-namespace Tervik.Town.SocialLife;
-
-/// <summary>Whether a friend's town can be visited.</summary>
-public enum FriendStatus { Unavailable, WaitingForResponse, Available }

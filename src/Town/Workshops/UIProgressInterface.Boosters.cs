@@ -1,0 +1,49 @@
+namespace Tervik.Town.Workshops;
+
+// Which booster makes the wait shorter.
+partial class UIProgressInterface
+{
+    const string BonusState = "bonusOn";
+
+    /// <summary>What the labels of the boosters lie in.</summary>
+    [Designer] SceneObject? collectionLabel;
+
+    [Designer] Animator? bonusEffect;
+
+    /// <summary>Tells how much time the animals save.</summary>
+    [Designer] Text? bonusText;
+
+    /// <summary>Whether a label has been chosen for what is shown.</summary>
+    bool isBonus;
+
+    List<IBoosterLabel> Labels => collectionLabel?.GetAllInChildren<IBoosterLabel>(withInactive: true) ?? [];
+
+    public void PlayBonusEffect()
+    {
+        var saved = DecorBonusAbility.PercentOf(VIP.BoosterType.ReduceAnimalTime) * (firstJob?.GetCurrentJob()?.Timer ?? 0) / 100;
+        if (bonusText != null)
+            bonusText.Value = $"-{Language.SecToTime(saved)}";
+        bonusEffect?.Play(BonusState);
+    }
+
+    /// <summary>Shows the label of a booster, if it works here.</summary>
+    void ShowBooster(VIP.BoosterType booster, bool isConcerned)
+    {
+        HideBoosters();
+        var isActive = isConcerned && VIP.BoosterIsUnlocked(booster);
+        SetTimeTextColor(isActive ? GUIItem.GoodColor : Color.White);
+        foreach (var label in Labels)
+            if (isActive && label.bonus == booster)
+            {
+                label.SetEnable(true);
+                isBonus = true;
+            }
+    }
+
+    void HideBoosters()
+    {
+        isBonus = false;
+        foreach (var label in Labels)
+            label.SetEnable(false);
+    }
+}

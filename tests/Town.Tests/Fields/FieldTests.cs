@@ -1,0 +1,99 @@
+namespace Tervik.Town.Tests.Fields;
+
+public class FieldTests : SweepRun
+{
+    readonly List<EntityFarm> fields;
+
+    public FieldTests() => fields = [.. All("field").AsEnumerable().Reverse().Cast<EntityFarm>()];
+
+    [Fact]
+    public void One_sweep_harvests_every_field_and_another_one_sows_them()
+    {
+        var wheat = Count("wheat");
+        Tap(fields[0]);
+        Sweep(null, fields);
+        Assert.Equal(wheat + 6, Count("wheat"));
+
+        Tap(fields[0]);
+        Sweep(The("wheat"), fields);
+        Assert.Equal(wheat + 3, Count("wheat"));
+        Assert.All(fields, field => Assert.True(field.IsWorking()));
+
+        Play(17);
+        Assert.All(fields, field => Assert.True(field.IsReady()));
+    }
+
+    [Fact]
+    public void Who_has_no_seeds_left_gets_one()
+    {
+        foreach (var field in fields)
+            field.jobs.ClearDrop();
+        Spend("wheat");
+        Tap(fields[0]);
+        Sweep(The("wheat"), fields[0]);
+        Assert.True(fields[0].IsWorking());
+        Assert.Equal(0, Count("wheat"));
+    }
+
+    [Fact]
+    public void Seeds_that_are_missing_can_be_bought_for_all_fields_at_once()
+    {
+        foreach (var field in fields)
+            field.jobs.ClearDrop();
+        Spend("wheat");
+        PlayerItems.Current.AddItem(The("wheat").ID, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Tap(fields[0]);
+        Sweep(The("wheat"), fields);
+        Assert.Equal([true, false, false], fields.Select(field => field.IsWorking()));
+        Play(0.5);
+        Click("Buy");
+        Play(0.5);
+        Assert.All(fields, field => Assert.True(field.IsWorking()));
+    }
+
+    [Fact]
+    public void A_harvest_without_room_stays_on_the_field()
+    {
+        PlayerItems.Current.AddItem(The("corn").ID, 88, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Tap(fields[0]);
+        Sweep(null, fields);
+        Assert.Equal(12, Count("wheat"));
+        Assert.All(fields, field => Assert.True(field.IsReady()));
+    }
+
+    [Fact]
+    public void What_was_harvested_is_gone_the_next_time()
+    {
+        Tap(fields[0]);
+        Sweep(null, fields);
+        Player.Current.Save(forced: true);
+        ComeBack();
+        Assert.All(All("field"), field => Assert.True(((EntityFarm)field).IsIdle()));
+    }
+
+    [Theory]
+    [InlineData("wheat")]
+    [InlineData("corn")]
+    [InlineData("carrot")]
+    [InlineData("tomato")]
+    [InlineData("strawberry")]
+    [InlineData("pumpkin")]
+    public void Every_crop_flies_from_its_field_with_a_sound_of_its_own(string crop)
+    {
+        var field = fields[0];
+        var beginning = float.PositiveInfinity;
+        AttractedParticles.OnAnimationBegin += goods =>
+        {
+            if (goods.Item == The(crop))
+                beginning = Vector2.Distance(UIProbe.PixelOf(goods.SceneObject), PixelOf(field.ViewObjectWorldPosition));
+        };
+        List<string> heard = [];
+        PlayerItems.ItemUpdatedEventEndGlobal += (_, _, _, _, _, _) => heard.AddRange(AudioObject.All.Select(one => one.Sound.Name));
+        field.jobs.SetDrop([new(field.EntityData.GetRecipe(The(crop))!)]);
+        Tap(field);
+        Sweep(null, field);
+        // No farther from the soil than ears are high.
+        Assert.InRange(beginning, 0, 60);
+        Assert.Contains(crop, heard);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tervik.Town.Tests.Goods;
+
+public class ItemSourceTests : TownRun
+{
+    public ItemSourceTests() => Enter();
+
+    [Theory]
+    [InlineData("wheat", "field")]
+    [InlineData("apple", "wild-apple-tree")]
+    [InlineData("coin", "cottage")]
+    public void The_camera_goes_to_what_makes_an_item_and_all_around_gets_darker(string item, string maker)
+    {
+        var found = ItemDatabase.Instance[item].GetProducers(ExItems.ProducerType.Entity);
+        Assert.Contains(Thing(maker).SceneObject, found.Select(producer => producer.Object));
+        ItemDatabase.Instance[item]!.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Play(2);
+        Assert.Contains(found, producer => Vector3.Distance(producer.Object.Transform.Position, GameCamera.PointCamera()) < 2.5f);
+        Assert.True(GUIVignette.Main!.Image!.IsEnabled);
+    }
+
+    [Fact]
+    public void What_nobody_makes_yet_is_offered_in_the_shop()
+    {
+        ItemDatabase.Instance["bread"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Play(1);
+        Assert.True(GUIManager.IsWindowOpened<ShopWindow>());
+        Assert.Contains("Bakery", TextsInSight());
+    }
+
+    [Fact]
+    public void What_can_t_be_had_is_said_to_be_nowhere()
+    {
+        ItemDatabase.Instance["ticket"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Play(0.3);
+        Assert.Contains("It can't be found anywhere yet", TextsInSight());
+    }
+}

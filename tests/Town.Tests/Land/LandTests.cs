@@ -1,0 +1,125 @@
+namespace Tervik.Town.Tests.Land;
+
+public class LandTests : TownRun
+{
+    [Fact]
+    public void The_player_buys_land_with_two_taps_and_keeps_it()
+    {
+        Enter();
+        var (area, pixel) = FindGround();
+        var (coins, signs) = (Count("coin"), Signs);
+        Click(pixel);
+        Play(1);
+        Assert.Contains("Land for sale", TextsInSight());
+        Click("Cancel");
+        Play(1);
+        Click(pixel);
+        Play(1);
+        Click("Buy");
+        Play(3);
+        Assert.True(area.Unlocked);
+        Assert.Equal(coins - 150, Count("coin"));
+        Assert.Contains("300", signs.SelectMany(sign => UIProbe.Texts(sign)));
+        Assert.Single(Signs.Select(sign => sign.Find("Board")!.Transform.Scale.X).Distinct());
+        Assert.False(area.SceneObject.Find("Sign")!.IsActive);
+
+        ComeBack();
+        Assert.True(AreaManager.GetUnlocked(area.Index));
+    }
+
+    [Fact]
+    public void A_tap_on_a_price_sign_offers_its_own_land()
+    {
+        Enter();
+        var asked = new List<Area>();
+        AreaManager.OnAreaSelected += asked.Add;
+        foreach (var sign in Signs)
+        {
+            var area = sign.GetInParents<Area>()!;
+            GameCamera.Instance.Show(sign.Transform.Position, 0, false);
+            Play(3);
+            Click(UIProbe.PixelOf(sign.Find("Board")!));
+            Play(1);
+            Assert.Same(area, asked[^1]);
+            Click("Cancel");
+            Play(1);
+        }
+        Assert.Equal(Signs.Count, asked.Count);
+    }
+
+    [Fact]
+    public void Land_being_cleared_tells_how_long_it_takes_and_is_opened_with_a_tap()
+    {
+        Enter();
+        PlayerItems.Current.AddItem(Item.CoinID, 500, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        FindGround().Area.TryUnlock();
+        Play(3);
+        var (area, pixel) = FindGround();
+        area.TryUnlock();
+        Click(pixel);
+        Play(1);
+        Assert.Contains("Being cleared", TextsInSight());
+        Assert.Single(Bubbles.GetBubbles<Bubble>(area.Transform, true));
+        Click("Cancel");
+        Play(40);
+        Assert.Same(IconManager.Get(Icons.area), Assert.Single(Bubbles.GetBubbles<BubbleIcon>(area.Transform, true)).GetSprite());
+        Click(pixel);
+        Play(1);
+        Assert.True(area.Unlocked);
+        Play(1);
+        Assert.Empty(Bubbles.GetBubbles<Bubble>(area.Transform, false));
+    }
+
+    [Fact]
+    public void Land_that_was_cleared_meanwhile_is_what_the_player_sees_first()
+    {
+        Enter();
+        PlayerItems.Current.AddItem(Item.CoinID, 500, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var (first, second) = (AreaManager.GetArea(2)!, AreaManager.GetArea(6)!);
+        first.TryUnlock();
+        second.TryUnlock();
+        Assert.True(second.IsClearing);
+        Player.Current.Save(forced: true);
+        Clock.Advance(1000);
+        ComeBack();
+        Play(2);
+        second = AreaManager.GetArea(6)!;
+        // The rewards of both are just enough for it.
+        Assert.Equal((true, 2), (second.Unlocked, Player.Current.level));
+        Assert.InRange(Vector3.Distance(GameCamera.PointCamera(), second.Center), 0, 3);
+    }
+
+    [Fact]
+    public void No_price_looks_out_from_under_a_button()
+    {
+        Screen.SetSize(new(800, 600));
+        Enter();
+        var market = UIProbe.PixelOf(UIProbe.Find("Market")!);
+        var board = Signs.Select(sign => sign.Find("Board")!).First(board => board.IsActive);
+        MoveUnder(market + new Vector2(30, 0));
+        Assert.False(board.IsActive);
+        MoveUnder(new(400, 300));
+        Assert.True(board.IsActive);
+
+        void MoveUnder(Vector2 pixel)
+        {
+            var sign = board.Transform.Parent!;
+            sign.Position += GameCamera.PointScreen2World(pixel) - GameCamera.PointScreen2World(UIProbe.PixelOf(board));
+            Frames(2);
+        }
+    }
+
+    /// <summary>The signs at all land that can be bought.</summary>
+    static List<SceneObject> Signs =>
+        [.. AreaManager.Instance.AllAreas.Select(area => area.SceneObject.Find("Sign")).OfType<SceneObject>().Where(sign => sign.IsActive)];
+
+    /// <summary>Bare ground in sight on land that can be bought.</summary>
+    static (Area Area, Vector2 Pixel) FindGround()
+    {
+        foreach (var area in AreaManager.Instance.AllAreas.Where(area => area.EnabledForOpen))
+            foreach (var node in area.Nodes.Where(node => node.Count == 0))
+                if (Camera.Main!.WorldToScreen(node.WorldPosition) is { X: > 200 and < 1050, Y: > 115 and < 620 } pixel)
+                    return (area, new(pixel.X, pixel.Y));
+        throw new InvalidOperationException("No land is for sale in sight.");
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tervik.Town.Tests.People;
+
+public class LifeTests : TownRun
+{
+    [Fact]
+    public void People_walk_about_and_through_nothing()
+    {
+        Enter();
+        var people = Scenes.Active.Roots.First(thing => thing.Name == "Townsfolk").GetAllInChildren<TownUnit>();
+        Assert.True(people.Count >= 6);
+        Assert.Equal(people.Count, people.Select(unit => unit.Get<ModelRenderer>()!.Model).Distinct().Count());
+        var seen = people.ToDictionary(unit => unit, _ => new HashSet<Node?>());
+        for (var i = 0; i < 600; i++)
+        {
+            Play(0.1);
+            foreach (var unit in people)
+            {
+                var node = Map.Instance[unit.Transform.Position];
+                Assert.Null(node?.GetObject());
+                Assert.All(people, other => Assert.False(other != unit && Vector3.Distance(other.Transform.Position, unit.Transform.Position) < 0.25f));
+                seen[unit].Add(node);
+            }
+        }
+        Assert.All(seen.Values, nodes => Assert.True(nodes.Count > 3));
+    }
+
+    [Fact]
+    public void Cars_come_stop_and_leave()
+    {
+        Enter();
+        var car = Vehicle.Vehicles[typeof(Car)];
+        var heard = new List<string>();
+        var before = "";
+        for (var i = 0; i < 3000 && heard.Count < 6; i++)
+        {
+            Play(0.1);
+            var now = !car.SceneObject.Find("Body")!.IsOn ? "away" : car.Available ? "parked" : car.IsGoingOut ? "leaving" : "coming";
+            if (now != before)
+                heard.Add(before = now);
+        }
+        Assert.Equal("coming parked leaving away", string.Join(' ', heard.SkipWhile(state => state != "coming").Take(4)));
+    }
+
+    [Fact]
+    public void A_car_waits_for_whoever_is_on_the_road()
+    {
+        Enter();
+        var truck = Scenes.Active.Roots.First(thing => thing.Name == "Traffic").Find("Truck")!.Get<Car>()!;
+        var walker = TownUnit.Units[0];
+        walker.Stop();
+        walker.Transform.Position = new(1.5f, 0, 10);
+        truck.Summon();
+        Play(12);
+        Assert.True(truck.IsMoving);
+        Assert.InRange(truck.Transform.Position.Z - walker.Transform.Position.Z, 1, 2.5f);
+        walker.Transform.Position = new(3.5f, 0, 10);
+        Play(8);
+        Assert.True(truck.Available);
+    }
+}

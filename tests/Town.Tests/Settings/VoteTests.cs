@@ -1,0 +1,41 @@
+namespace Tervik.Town.Tests.Settings;
+
+public class VoteTests : TownRun
+{
+    [Theory]
+    [InlineData("Vote", true)]
+    [InlineData("Close", false)]
+    [InlineData("", false)]
+    public void Only_who_says_so_has_voted(string button, bool hasVoted)
+    {
+        Enter();
+        var votes = 0;
+        UIVoteInterface.Show(() => votes++);
+        Play(1);
+        if (button == "")
+            Press(Key.Escape);
+        else
+            Click(button);
+        Assert.Equal(hasVoted ? 1 : 0, votes);
+    }
+
+    [Fact]
+    public void Nobody_is_asked_every_day_for_ever()
+    {
+        Enter();
+        Player.Current.level = 7;
+        var asked = 0;
+        for (var day = 0; day < 5; day++)
+        {
+            Clock.Advance(days: 1);
+            ComeBack();
+            GUIManager.GetWindow<UIVoteInterface>()!.ShowVoteInterface();
+            Play(8);
+            if (!GUIManager.IsWindowOpened<UIVoteInterface>())
+                continue;
+            asked++;
+            Press(Key.Escape);
+        }
+        Assert.Equal(3, asked);
+    }
+}

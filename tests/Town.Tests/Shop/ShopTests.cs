@@ -1,0 +1,119 @@
+namespace Tervik.Town.Tests.Shop;
+
+public class ShopTests : TownRun
+{
+    readonly List<string> placed = [];
+
+    public ShopTests()
+    {
+        Enter();
+        EntityBuilder.OnGlobalPlaced += site => placed.Add(site.EntityData.Name);
+    }
+
+    [Fact]
+    public void A_card_tells_the_price_how_many_there_are_and_what_stands_against_more()
+    {
+        Show("cottage");
+        Assert.Superset(new HashSet<string>(["Cottage", "1/2", "120"]), Texts("cottage").ToHashSet());
+        Assert.Contains("From level 3 on", Texts("blue-house"));
+        Assert.Contains("You have them all", Texts("old-windmill"));
+        Assert.Equal(["cottage", "villa", "blue-house", "old-windmill"], Shop.SceneObject.GetAllInChildren<ShopItem>().OrderByDescending(card => card.Transform.Position.Y).Select(card => card.entity!.Name));
+    }
+
+    [Fact]
+    public void A_card_pops_out_beyond_a_third_of_the_window_and_the_shop_comes_back_once()
+    {
+        Show("garden-bench");
+        Drag("garden-bench", 0.3f);
+        Assert.Empty(placed);
+        Assert.True(Shop.IsOpened);
+        Drag("garden-bench", 0.4f);
+        Assert.Equal(["garden-bench"], placed);
+        Play(1);
+        Assert.True(Shop.IsOpened);
+        Press(Key.Escape);
+        Play(0.5);
+        ShopItem.EntityBuilder_OnGlobalBuilt(PlayerEntities.Current.GetEntity(Find("garden-bench"))!, isAccepted: true);
+        Assert.False(Shop.IsOpened);
+    }
+
+    [Theory]
+    [InlineData("old-windmill", false)]
+    [InlineData("cottage", true)]
+    public void What_can_t_be_bought_and_a_shop_in_a_lesson_only_scroll(string name, bool isRestricted)
+    {
+        Show(name);
+        if (isRestricted)
+            GameCamera.Block(this, GameCamera.Restrictions.UI);
+        Drag(name, 0.5f);
+        Assert.Empty(placed);
+        Assert.True(Shop.IsOpened);
+    }
+
+    [Fact]
+    public void News_are_counted_until_the_player_has_seen_their_tab()
+    {
+        Player.Current.level = 3;
+        NewsReport.CreateReport(3);
+        var all = Shop.GetCountOfNew();
+        Assert.True(all > 1);
+        Show("cottage");
+        Assert.Equal($"{all}", Badge);
+        Click(UIProbe.PixelOf(Shop.GetCategoryObject(Shop.GetItemPath(Find("coop"))!)!.SceneObject));
+        Play(0.5);
+        Assert.True(int.Parse(Badge) < all);
+        Assert.Equal("Animals", TextsInSight("Header")[0]);
+        Press(Key.Escape);
+        Assert.True(Shop.GetCountOfNew() < int.Parse(Badge));
+    }
+
+    [Fact]
+    public void The_shop_opens_where_it_was_left_or_where_it_is_asked_to()
+    {
+        Show("bakery");
+        Press(Key.Escape);
+        Play(0.5);
+        ShopWindow.Show();
+        Play(0.5);
+        Assert.Equal("Workshops", TextsInSight("Header")[0]);
+        var path = Shop.GetItemPath(Find("garden-bench"))!;
+        Assert.False(Shop.IsCategorySelected(path));
+        Assert.Null(Shop.GetItemObject(path));
+        Show("garden-bench");
+        Assert.Equal("garden-bench", Shop.GetItemObject(path)!.entity!.Name);
+    }
+
+    [Fact]
+    public void The_hint_tells_what_is_made_and_the_next_tap_closes_it()
+    {
+        Show("bakery");
+        Click("i");
+        Play(0.5);
+        Assert.Contains("Made here", TextsInSight());
+        Click(new Vector2(900, 300));
+        Play(1);
+        Assert.DoesNotContain("Made here", TextsInSight());
+    }
+
+    static ShopWindow Shop => ShopWindow.instance!;
+
+    static string Badge => UIProbe.Texts(Shop.SceneObject.Find("Left/Panel/New"))[0];
+
+    static EntityData Find(string name) => EntityDatabase.Instance[name]!;
+
+    static SceneObject Card(string name) => Shop.GetItemObject(Shop.GetItemPath(Find(name))!)!.SceneObject;
+
+    static List<string> Texts(string name) => UIProbe.Texts(Card(name));
+
+    void Show(string name)
+    {
+        ShopWindow.Show(Find(name));
+        Play(1.5);
+    }
+
+    static void Drag(string name, float to)
+    {
+        var card = UIProbe.PixelOf(Card(name));
+        Drag(card, new Vector2(to * Screen.Size.X, card.Y));
+    }
+}
