@@ -30,9 +30,10 @@ public sealed class Footings : Component
         Map.OnObjectRemove -= Remove;
     }
 
+    /// <summary>Whatever stands beyond the map may stand in the sea.</summary>
     void Add(IMapObject thing)
     {
-        if (things.Add(thing))
+        if (Map.Instance[thing.Transform.Position] != null && things.Add(thing))
             DrawSoon();
     }
 

@@ -1,6 +1,6 @@
 namespace Tervik.SDK.World;
 
-// What moves about is found by its collider. Everything else may have some that designers gave it.
+// What moves about or stands beyond the map is found by its collider. Everything else may have some that designers gave it.
 partial class MapObject
 {
     BoxCollider[]? colliders;
@@ -16,6 +16,9 @@ partial class MapObject
             return collider;
         }
     }
+
+    /// <summary>Designers may build there, as by the sea. It has no cells.</summary>
+    bool IsBeyondMap => Map.Instance.IsAlive() && !Map.IsWithinMapBorders(this);
 
     public void InitColliders()
     {
@@ -34,7 +37,7 @@ partial class MapObject
 
     public void SetCollider()
     {
-        if (IsDynamic && !collider.IsAlive())
+        if ((IsDynamic || IsBeyondMap && Get<BoxCollider>() == null) && !collider.IsAlive())
         {
             collider = SceneObject.Add<BoxCollider>();
             FitCollider();

@@ -24,9 +24,12 @@ public static class Misplacements
     {
         foreach (var entity in town.GetEntities().AsEnumerable().Reverse().ToList())
             if (entity.Parent == null && entity.GetData<ComponentMapObjectData>()?.mapObject.OrNull() is { IsDynamic: false } thing)
-                if (!Map.IsWithinMapBorders(thing) || !entity.IsDefault && IsInAnother(thing))
+                if (!Map.IsWithinMapBorders(thing) && !IsAsDesigned(entity) || !entity.IsDefault && IsInAnother(thing))
                     Move(entity, thing);
     }
+
+    /// <summary>Designers may build beyond the map, as by the sea.</summary>
+    static bool IsAsDesigned(EntityBase entity) => entity.Defaults is { } designed && Vector3.Distance(designed.Position, entity.ViewObjectPosition) < 0.01f;
 
     /// <summary>Some things may stand on others.</summary>
     static bool IsInAnother(MapObject thing)

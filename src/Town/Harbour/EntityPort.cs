@@ -1,0 +1,354 @@
+namespace Tervik.Town.Harbour;
+
+/// <summary>
+/// A harbour with a ship. Once the player has repaired it, he fills its crates with what is asked for, the ship carries them away, and brings
+/// them back with rewards.
+/// </summary>
+public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISender
+{
+    const byte CratesPriority = 99;
+    const float MessageTime = 1, EngineTime = 8;
+    const string EngineSound = "car_engine", IsEnabledKey = "IsEnabled";
+
+    /// <summary>From the last reward to the next requests.</summary>
+    const float RenewalTime = 2;
+
+    /// <summary>Votes against taps on the building while its crates take them.</summary>
+    readonly object crates = new();
+
+    [Designer] int requestGenerator;
+
+    /// <summary>In seconds, by the trips so far, C, those of today, c, and the crates left empty, I.</summary>
+    [Designer] Expression cooldown = new("min( 60 + C * 60 + I * 300, 18000)");
+
+    bool isSent;
+    Routine? waitRoutine;
+    DeskShipController? shipController;
+    Animator? anim;
+
+    public EntityPort() => UseTent = true;
+
+    /// <summary>There are new requests.</summary>
+    public event Action? OnGenerate;
+    public event Action? OnRequestFilled;
+    public event Action? OnShipSend;
+    public event Action? OnShipReturn;
+    public event Action? OnRewardTaken;
+
+    /// <summary>The next requests follow on rewards that were taken.</summary>
+    public event Action? OnGotReward;
+
+    [Designer(Min = 1)] public int BoxCount { get; private set; } = 3;
+
+    /// <summary>None until it is repaired, and for a moment after the rewards were taken.</summary>
+    public Request[] Requests { get; private set; } = [];
+    public Trips Trips { get; } = new();
+    public Vehicle? Ship { get; private set; }
+
+    /// <summary>Whether the last trip has nothing left to collect.</summary>
+    public bool IsCollected { get; private set; }
+
+    /// <summary>Whether the crates are away, or back with rewards. Until then they take all taps instead of the building.</summary>
+    public bool IsSent
+    {
+        get => isSent;
+        private set
+        {
+            isSent = value;
+            if (value)
+                Map.IsClickableReset(crates);
+            else
+                Map.IsClickableSet(crates, false, CratesPriority);
+        }
+    }
+
+    public TaskData? RequestGenerator => TaskDatabase.Instance?[requestGenerator];
+
+    public int Cooldown => CooldownWith(Requests.Length - CompleteRequests);
+    public int CompleteRequests => Requests.Count(request => request.IsComplete);
+    public bool IsAvailible => IsRepaired && Player.level >= GetUnlockLevel();
+
+    Tasks Book => Player.Tasks()!;
+
+    public bool IsAllCompleted() => Array.TrueForAll(Requests, request => request.IsComplete);
+
+    public bool HaveCompleteQuests() => CompleteRequests > 0;
+
+    /// <summary>Asks for other things.</summary>
+    /// <param name="_forced">Also while the port can't be used.</param>
+    public void Generate(bool _forced)
+    {
+        if (!_forced && !IsAvailible)
+            return;
+        // Those that were filled are on record.
+        Cancel(Requests);
+        Trips.Clear();
+        Requests = [.. Enumerable.Range(0, BoxCount).Select(_ => Book.AddQuest(RequestGenerator)).OfType<QuestInfo>().Select(order => new Request(order))];
+        OnGenerate?.Invoke();
+    }
+
+    /// <summary>The player has paid for a crate. The ship leaves with the last one.</summary>
+    public void Fill(Request request)
+    {
+        request.IsComplete = true;
+        Book.QuestComplete(request.BaseQuest, silent: false);
+        OnRequestFilled?.Invoke();
+        TrySendShip();
+    }
+
+    public bool TrySendShip() => IsAllCompleted() && SendShip();
+
+    /// <summary>Lets the ship leave with what there is.</summary>
+    public bool SendShip()
+    {
+        if (Trips.NextArriveTime > 0)
+            return false;
+        IsSent = true;
+        if (!HaveCompleteQuests())
+            Generate(false);
+        Trips.ArriveIn(Cooldown);
+        Trips.Count();
+        Ship?.Send();
+        OnShipSend?.Invoke();
+        StartWaitTimer();
+        Ship?.Run(PlayEngine());
+        anim?.SetBool(IsEnabledKey, true);
+        return true;
+    }
+
+    /// <summary>Gives the player what has come back in the crates.</summary>
+    public bool TakeRewards()
+    {
+        if (IsCollected)
+            return false;
+        var filled = Array.FindAll(Requests, request => request.IsComplete);
+        var rewards = PlayerItems.AddItemsToListWithoutDuplicates(filled.SelectMany(request => request.Rewards), new List<Item>());
+        var inventory = Player.Items()!;
+        if (!inventory.CanAddItems(rewards, ProcessMethod.Reject))
+        {
+            inventory.StorageRequestUpgrade(rewards);
+            return false;
+        }
+        (IsSent, IsCollected, Requests) = (false, true, []);
+        foreach (var request in filled)
+            Give(request, inventory);
+        OnRewardTaken?.Invoke();
+        if (ViewObject.CallTimeout(Renew, RenewalTime) == null)
+            Renew();
+        return true;
+    }
+
+    /// <summary>Ends the trip now.</summary>
+    public bool SpeedUp()
+    {
+        if (Trips.SecondsTillArrival < 1)
+            return false;
+        StopWaitTimer();
+        Trips.Notice();
+        ForceStart();
+        Sound.Stop(EngineSound);
+        return true;
+    }
+
+    public void ForceStart() => Ship?.SpeedUp(-1);
+
+    public PushNotifications.Message[]? PushMessage() => Trips.Announce("NOTIF_train");
+
+    public override void Start()
+    {
+        base.Start();
+        ListenToRepair();
+    }
+
+    public override JsonObject? Serialize()
+    {
+        if (base.Serialize() is not { } data)
+            return null;
+        // Otherwise they are made when the game is loaded.
+        if (Requests.Length > 0)
+            data["rew"] = new JsonArray([.. Requests.Select(request => request.Serialize())]);
+        Trips.Serialize(data, Player);
+        if (IsSent)
+            data["snt"] = true;
+        return data;
+    }
+
+    public override void Deserialize(JsonObject? data)
+    {
+        // It isn't repaired now, but was long ago.
+        OnRepaired -= DidRepaired;
+        base.Deserialize(data);
+        ListenToRepair();
+        Requests = Check([.. (data.Get<JsonArray>("rew") ?? []).Select(request => new Request(request as JsonObject, Player))]);
+        Trips.Deserialize(data, Player, () => CooldownWith(BoxCount));
+        if (IsRepaired && Requests.Length == 0)
+            Generate(true);
+        IsSent = data.Get("snt", IsAllCompleted());
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Map.OnSelectFirst += OnSelect;
+    }
+
+    /// <summary>It is only repaired or not. What is saved in the place of a state is the number of trips.</summary>
+    protected override EntityState OnStateChanged(EntityState newState) => EntityState.NONE;
+
+    protected override void OnViewEnable()
+    {
+        base.OnViewEnable();
+        shipController = GetViewComponentInChildren<DeskShipController>();
+        anim = GetViewComponentInChildren<Animator>();
+        anim?.SetBool(IsEnabledKey, IsAvailible && Trips.IsUnderway);
+        Ship = GetViewComponentInChildren<Vehicle>();
+        Ship?.OnReturnEvent += ShipReturn;
+        if (Ship == null || !IsAvailible)
+            return;
+        if (Trips.IsUnderway)
+            StartWaitTimer();
+        else
+            ForceStart();
+    }
+
+    protected override void OnViewDisable()
+    {
+        Renew();
+        Ship?.OnReturnEvent -= ShipReturn;
+        StopWaitTimer();
+        (shipController, Ship, anim) = (null, null, null);
+        base.OnViewDisable();
+    }
+
+    int CooldownWith(int empty) => cooldown.EvaluateToInt(new("C", Trips.SendCount), new("c", Trips.SendCountToday), new("I", empty));
+
+    void Cancel(IEnumerable<Request> requests)
+    {
+        foreach (var request in requests)
+            if (!request.IsComplete)
+                Book.QuestCancel(request.BaseQuest);
+    }
+
+    /// <summary>Leaves out what this version doesn't know and what there are no crates for, but nothing that the player has filled.</summary>
+    Request[] Check(Request[] saved)
+    {
+        var room = BoxCount - saved.Count(request => request.IsComplete);
+        var open = saved.Where(request => !request.IsComplete && request.Item?.Data != null).Take(Math.Max(0, room)).ToHashSet();
+        var wrong = Array.FindAll(saved, request => !request.IsComplete && !open.Contains(request));
+        if (wrong.Length == 0)
+            return saved;
+        Log.Warning($"{wrong.Length} of {saved.Length} requests of the port make no sense.");
+        Cancel(wrong);
+        return [.. saved.Except(wrong)];
+    }
+
+    void ListenToRepair()
+    {
+        OnRepaired -= DidRepaired;
+        OnRepaired += DidRepaired;
+    }
+
+    /// <summary>The ship comes with the first rewards.</summary>
+    void DidRepaired(IUnlockable port)
+    {
+        if (!IsRepaired || IsRepairing)
+            return;
+        Generate(true);
+        foreach (var request in Requests)
+        {
+            request.IsComplete = true;
+            Book.QuestComplete(request.BaseQuest, silent: false);
+        }
+        (IsSent, IsCollected) = (true, false);
+        Ship?.Summon();
+    }
+
+    void Give(Request request, PlayerItems inventory)
+    {
+        var source = shipController?.GetBox(request)?.SceneObject ?? Ship?.SceneObject;
+        foreach (var reward in request.Rewards)
+            inventory.AddItem(reward, source, ProcessMethod.NoCheck, DisplayType.Drop);
+        if (request.ExpReward > 0)
+            inventory.AddItem(Item.ExperienceID, request.ExpReward, source, ProcessMethod.NoCheck, DisplayType.Normal);
+    }
+
+    void Renew()
+    {
+        if (!IsRepaired || Requests.Length > 0)
+            return;
+        Generate(false);
+        OnGotReward?.Invoke();
+    }
+
+    void StartWaitTimer() => ViewObject.OrNull()?.StartCoroutine(Trips.Await(CallShip), ref waitRoutine);
+
+    void StopWaitTimer() => ViewObject.StopCoroutine(ref waitRoutine);
+
+    void CallShip()
+    {
+        waitRoutine = null;
+        Trips.Notice();
+        Ship?.Summon();
+    }
+
+    void ShipReturn()
+    {
+        // It came home from an earlier trip only now.
+        if (Trips.IsUnderway)
+        {
+            Ship!.Send();
+            return;
+        }
+        anim?.SetBool(IsEnabledKey, false);
+        IsCollected = !HaveCompleteQuests();
+        if (IsCollected)
+            IsSent = false;
+        OnShipReturn?.Invoke();
+    }
+
+    static IEnumerator PlayEngine()
+    {
+        try
+        {
+            Sound.Play(EngineSound);
+            yield return Wait.Seconds(EngineTime);
+        }
+        finally
+        {
+            Sound.Stop(EngineSound);
+        }
+    }
+
+    bool OnSelect(bool isCurrent)
+    {
+        if (!isCurrent || !IsRepaired || Ship == null)
+            return false;
+        if (Player.level < GetUnlockLevel())
+        {
+            SoaringText.Show(GetUnlockLevel(), MessageTime);
+            return false;
+        }
+        if (!Ship.Available)
+            return !Trips.IsUnderway && TellToWait();
+        if (IsSent)
+            TakeRewards();
+        else if (Requests.Length > 0 && Array.TrueForAll(Requests, request => request.IsComplete || request.BaseQuest is { IsSkipable: true }))
+            OfferToSend();
+        return true;
+    }
+
+    static bool TellToWait()
+    {
+        SoaringText.Show("heli_wait".Localize(), MessageTime);
+        return true;
+    }
+
+    void OfferToSend() => UIDialog.Show("sendheli_title".Localize(),
+    [
+        new UIDialog.ItemList(
+            Requests.Where(request => request.IsComplete).Select(request => request.Highlight).OfType<Item>(),
+            Language.Get("sendheli_text", $"{CompleteRequests}", $"{Requests.Length}", Language.SecToTime(Cooldown))),
+        new UIDialog.ButtonBlue("sendheli".Localize(), () => SendShip()),
+        new UIDialog.ButtonRed("cancel".Localize()),
+    ]);
+}

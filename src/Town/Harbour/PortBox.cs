@@ -1,0 +1,67 @@
+namespace Tervik.Town.Harbour;
+
+/// <summary>A crate on the quay. A tap fills it.</summary>
+public sealed class PortBox : Component, IClickable
+{
+    [Designer] PortBubble bubble = null!;
+
+    /// <summary>Shows what the crate will bring.</summary>
+    [Designer] Image? rewardImage;
+
+    [Designer] public Animator MyAnimator { get; private set; } = null!;
+
+    public EntityPort? Owner { get; set; }
+    public EntityPort.Request? TargetRequest { get; private set; }
+
+    public void Init(EntityPort.Request? request)
+    {
+        TargetRequest = request;
+        var isSent = Owner is { IsCollected: false, IsSent: true };
+        if (request == null || isSent && !request.IsComplete)
+        {
+            Hide();
+            return;
+        }
+        MyAnimator.SetBool("IsLoaded", request.IsComplete && !isSent);
+        MyAnimator.SetBool("GotReward", isSent);
+        if (request.IsComplete)
+            bubble.Active = false;
+        else
+            bubble.Init(request.Item!, OnTap);
+        rewardImage?.Sprite = request.Highlight?.Icon;
+    }
+
+    public void Hide()
+    {
+        MyAnimator.SetBool("IsVisible", false);
+        bubble.Active = false;
+    }
+
+    /// <summary>Lets the crate appear.</summary>
+    public void Load()
+    {
+        var isShown = TargetRequest != null && Owner is { IsAvailible: true };
+        MyAnimator.SetBool("IsVisible", isShown);
+        if (isShown)
+            Init(TargetRequest);
+    }
+
+    /// <summary>For the crate's animation.</summary>
+    public void OnLoad()
+    {
+        if (TargetRequest != null)
+            Init(TargetRequest);
+    }
+
+    public void OnTap()
+    {
+        if (!Player.IsCurrent(Player.Active) || TargetRequest == null)
+            return;
+        if (TargetRequest.IsComplete)
+            Owner!.Map.OnObjectSelect();
+        else
+            Pay(TargetRequest);
+    }
+
+    void Pay(EntityPort.Request request) => Payment.Pay(request.Item!, () => Owner!.Fill(request), null, Owner!.ViewGameObject);
+}

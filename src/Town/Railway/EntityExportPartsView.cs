@@ -1,0 +1,110 @@
+namespace Tervik.Town.Railway;
+
+/// <summary>What is seen of a station beside its vehicle: signals and the like, and boxes that hold an order each.</summary>
+public sealed class EntityExportPartsView : Component, IEntityView
+{
+    /// <summary>Seconds from one box to the next.</summary>
+    const float BoxPause = 0.2f;
+
+    /// <summary>Seconds in which the rewards fly before the next orders show.</summary>
+    const float NewOrdersDelay = 4;
+
+    /// <summary>From a box that opens to its reward.</summary>
+    const float RewardDelay = 0.7f;
+
+    static readonly int isRepaired = NameHash.Of("IsRepaired"), isActive = NameHash.Of("IsActive");
+
+    [Designer] Animator[] Animators = [];
+    [Designer] EntityExportPartsBox[] boxes = [];
+
+    Routine? update;
+
+    public EntityExportParts? Owner { get; private set; }
+
+    public void Init(EntityBase? entity, EntityData data)
+    {
+        Owner = entity as EntityExportParts;
+        if (Owner == null)
+            return;
+        Refresh();
+        Owner.OnShipReturn += Refresh;
+        Owner.OnShipSend += Refresh;
+        Owner.OnGenerate += UpdateBoxesTimeout;
+        Owner.OnBeforeRewardPartTaken += StartRecord;
+        Owner.OnRewardPartTaken += EndRecord;
+        UpdateBoxes();
+    }
+
+    public void Refresh()
+    {
+        foreach (var animator in Animators)
+        {
+            SetIfKnown(animator, isRepaired, Owner!.IsRepaired);
+            SetIfKnown(animator, isActive, !Owner.IsVehicleAvailible);
+        }
+    }
+
+    public void UpdateBoxes()
+    {
+        if (IsActive)
+            this.StartCoroutine(ShowBoxes(), ref update);
+        else
+            for (var i = 0; i < boxes.Length; i++)
+                boxes[i].Init(Owner!.Requests.Get(i));
+    }
+
+    public void UpdateBoxesTimeout() => this.CallTimeout(UpdateBoxes, NewOrdersDelay);
+
+    protected override void OnDestroy()
+    {
+        if (Owner == null)
+            return;
+        Array.ForEach(boxes, box => box.Deinit());
+        Owner.OnShipReturn -= Refresh;
+        Owner.OnShipSend -= Refresh;
+        Owner.OnGenerate -= UpdateBoxesTimeout;
+        Owner.OnBeforeRewardPartTaken -= StartRecord;
+        Owner.OnRewardPartTaken -= EndRecord;
+    }
+
+    static void SetIfKnown(Animator animator, int parameter, bool value)
+    {
+        if (animator.HasParameter(parameter))
+            animator.SetBool(parameter, value);
+    }
+
+    IEnumerator ShowBoxes()
+    {
+        yield return null;
+        var (orders, pause) = (Owner!.Requests, Wait.Seconds(BoxPause));
+        for (var i = 0; i < boxes.Length; i++)
+        {
+            boxes[i].Init(orders.Get(i));
+            if (i < orders.Length)
+                yield return pause;
+        }
+    }
+
+    void StartRecord(int index)
+    {
+        if (boxes.Length > 0)
+            PlayerItems.EffectDelayBegin();
+    }
+
+    void EndRecord(int index)
+    {
+        if (boxes.Length == 0)
+            return;
+        var (gains, box) = (PlayerItems.EffectDelayEnd(), boxes[Math.Min(index, boxes.Length - 1)]);
+        gains.ComeFrom(box.SceneObject);
+        Run(HandOut(box, index * BoxPause, gains));
+    }
+
+    static IEnumerator HandOut(EntityExportPartsBox box, float delay, PlayerItems.EffectStack gains)
+    {
+        yield return Wait.Seconds(delay);
+        box.TakeRewards();
+        yield return Wait.Seconds(RewardDelay);
+        PlayerItems.EffectDelayExecute(gains, -1);
+    }
+}
