@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Behaviours;
 
 /// <summary>Keeps an object jumping, with squash and stretch.</summary>
-public sealed class AnimJumping : PopOnEnable
+public class AnimJumping : PopOnEnable
 {
     static readonly Vector3[] crouch = [Vector3.One, new(1.05f, 0.95f, 1.05f)];
     static readonly Vector3[] takeOff = [new(1.05f, 0.95f, 1.05f), new(0.9f, 1.15f, 0.9f), new(0.95f, 1.1f, 0.95f)];
@@ -10,7 +10,8 @@ public sealed class AnimJumping : PopOnEnable
     [Designer] public float JumpHeight { get; set; } = 0.8f;
     [Designer] public bool JumpInLocalSpace { get; set; } = true;
 
-    Vector3 baseScale;
+    /// <summary>The size at rest.</summary>
+    protected Vector3 baseScale { get; private set; }
 
     protected override void OnWake() => baseScale = (TransformTarget ??= Transform).LocalScale;
 
@@ -60,7 +61,7 @@ public sealed class AnimJumping : PopOnEnable
         }
     }
 
-    static IEnumerator Finish(Tween tween)
+    protected static IEnumerator Finish(Tween tween)
     {
         while (tween.IsActive)
             yield return null;

@@ -3,17 +3,7 @@ namespace Tervik.Town.Ruins;
 sealed class CollectionWindow : Showcase
 {
     public override void Open() =>
-        GUIManager.GetWindow<UICollections>()!.Open(new SampleLaboratory());
-
-    /// <summary>Knows half of all pieces.</summary>
-    sealed class SampleLaboratory : EntityBase, ILaboratory
-    {
-        public int CollectedItemsCount => 2;
-        public bool IsCollected(ItemData piece) => piece.ID % 2 == 0;
-        public bool IsCollected(EntityData decor) => false;
-        public void AddCollectionsDecor(int decorId) { }
-        public IEnumerable<EntityData> SourcesOf(EntityCollectionDecor decor) => [];
-    }
+        GUIManager.GetWindow<UICollections>()!.Open(EntityLaboratory.Current!);
 }
 
 sealed class MonumentHint : Showcase
@@ -24,5 +14,14 @@ sealed class MonumentHint : Showcase
             ?? (EntityCollectionDecor)EntityBase.Create(EntityDatabase.Instance["monument-bread"], new(5.5f, 0, 0.5f))!;
         monument.ViewObjectCreate();
         GUIManager.GetWindow<UICollectionDecorHint>()!.Init(monument);
+    }
+}
+
+sealed class ResearchWindow : Showcase
+{
+    public override void Open()
+    {
+        Player.Current.level = Math.Max(Player.Current.level, 12);
+        GUIManager.GetWindow<UIRuins>()!.Open(PlayerEntities.Current.GetEntity<EntityRuins>()!);
     }
 }

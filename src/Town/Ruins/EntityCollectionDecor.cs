@@ -17,6 +17,10 @@ public sealed class EntityCollectionDecor : EntityBase
 
     public int GetColelctedElementsCount() => elements.Count(item => PlayerItems.Current.ItemCount(item.ID) > 0);
 
+    /// <summary>Whether each piece of its collection was found at least once.</summary>
+    public static bool IsOpened(EntityData _entityData) =>
+        _entityData.SerializedBahaviour is EntityCollectionDecor decor && EntityLaboratory.Current is { } laboratory && Array.TrueForAll(decor.Elements, laboratory.IsCollected);
+
     /// <summary>Whether there are more than the bonus counts.</summary>
     public bool AvailiableForSell() => Bonus is { } bonus && bonus.MaxPercent < bonus.SingleDecorPercent * bonus.Level;
 
@@ -26,7 +30,8 @@ public sealed class EntityCollectionDecor : EntityBase
     /// <summary>The booster keeps what it has gained.</summary>
     public void Sell()
     {
-        Player.Items()!.AddItem(SellPrice, ViewGameObject, ProcessMethod.Reject, DisplayType.Normal);
+        if (!Player.IsCurrent() || !Player.Items()!.AddItem(SellPrice, ViewGameObject, ProcessMethod.Reject, DisplayType.Normal))
+            return;
         Effects.Play(ViewObjectWorldPosition, "Puff");
         Destroy(isClearing: false, removeViewObject: true);
     }

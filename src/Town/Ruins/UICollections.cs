@@ -26,17 +26,16 @@ public sealed class UICollections : EntityWindowBase
     [Designer] CounterText BuyButtonPrice = null!;
 
     List<EntityData> collectionDecorEntities = [];
-    EntityBase? entityLaboratory;
+    EntityLaboratory? entityLaboratory;
     EntityData? currentDecorData;
     bool isFirstOpen = true;
 
-    ILaboratory Laboratory => (ILaboratory)entityLaboratory!;
     SceneObject? Source => entityLaboratory?.ViewGameObject;
     EntityCollectionDecor CurrentDecor => (EntityCollectionDecor)currentDecorData!.SerializedBahaviour;
 
     public override bool Open(EntityBase entity)
     {
-        entityLaboratory = entity is ILaboratory ? entity : null;
+        entityLaboratory = entity as EntityLaboratory;
         return entityLaboratory != null && collectionDecorEntities.Count > 0 && base.Open(entity);
     }
 
@@ -74,7 +73,7 @@ public sealed class UICollections : EntityWindowBase
         foreach (var (row, piece) in elements.Index())
             ShowPiece(row, piece);
         collectionProgress.Value = Language.Get("collection_found", $"{elements.Length - notCollectedNow.Count}", $"{elements.Length}");
-        var isKnown = Array.TrueForAll(elements, Laboratory.IsCollected);
+        var isKnown = Array.TrueForAll(elements, entityLaboratory!.IsCollected);
         (resultImage.Color, resultImage.Material) = isKnown ? (Color.White, null) : (shadowColor, Materials.Get(MaterialType.UISilhuette));
         BuyButton.SceneObject.IsOn = notCollectedNow.Count > 0;
         collectButton.SceneObject.IsOn = notCollectedNow.Count == 0;
@@ -99,7 +98,7 @@ public sealed class UICollections : EntityWindowBase
             return;
         foreach (var piece in CurrentDecor.Elements)
             PlayerItems.Current.RemoveItem(piece, 1, Source, DisplayType.Normal);
-        Laboratory.AddCollectionsDecor(decor.ID);
+        entityLaboratory!.AddCollectionsDecor(decor.ID);
         Close();
         Delay.CallIn(() =>
         {
@@ -119,10 +118,13 @@ public sealed class UICollections : EntityWindowBase
     /// <summary>Leads to where the pieces are found, or to the shop if that isn't built yet.</summary>
     public void ShowRuin()
     {
-        foreach (var source in Laboratory.SourcesOf(CurrentDecor).ToList())
-            if (Laboratory.IsCollected(source))
-                ShopWindow.Show(source);
-            else if (PlayerEntities.Current.GetEntity(source.Name) is { } found)
+        if (entityLaboratory!.IsCollected(currentDecorData!))
+        {
+            ShopWindow.Show(currentDecorData!);
+            return;
+        }
+        foreach (var source in entityLaboratory.SourcesOf(CurrentDecor).ToList())
+            if (PlayerEntities.Current.GetEntity(source.Name) is { } found)
             {
                 GameCamera.Instance.ShowObject(this, found, false);
                 Close();
@@ -156,10 +158,10 @@ public sealed class UICollections : EntityWindowBase
 
     void ShowPiece(int row, ItemData piece)
     {
-        var isFound = Laboratory.IsCollected(piece);
+        var isFound = entityLaboratory!.IsCollected(piece);
         var icon = items.GetItem<CollectionItemPrefab>(row, true)!;
         icon.Init(piece, !isFound);
-        if (isFirstOpen && isFound && Laboratory.CollectedItemsCount == 1)
+        if (isFirstOpen && isFound && entityLaboratory!.CollectedItemsCount == 1)
         {
             isFirstOpen = false;
             this.CallTimeout(() => icon.PlayAnimation("pulse"), PulseDelay);

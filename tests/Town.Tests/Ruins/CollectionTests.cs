@@ -12,13 +12,19 @@ public class CollectionTests : TownRun
         }
         """;
 
+    static readonly string[] bones = ["dino-skull", "dino-ribs", "dino-tail", "dino-claw", "dino-egg"];
+
     public CollectionTests() : base(("zz/piece.json", Encoding.UTF8.GetBytes(Piece))) => Enter();
+
+    static EntityLaboratory Laboratory => EntityLaboratory.Current!;
+    static EntityData Dinosaur => EntityDatabase.Instance["dino-monument"]!;
+    static UICollections Window => GUIManager.GetWindow<UICollections>()!;
 
     [Fact]
     public void A_piece_that_was_paid_for_is_the_players_even_if_the_barn_is_full()
     {
         var (barn, bread) = (PlayerItems.Current.Storages[0], ItemDatabase.Instance["bread"]!);
-        PlayerItems.Current.AddItem(ItemDatabase.Instance["brick"]!.ID, barn.Size.Value, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Give("brick", barn.Size.Value);
         var piece = Assets.Get<Template>("piece").Copy(GUIManager.GetWindow<UIDialog>()!.Transform.Parent!);
         piece.Get<CollectionItemPrefab>()!.Init(bread, false);
         Play(0.2);
@@ -32,37 +38,75 @@ public class CollectionTests : TownRun
     [Fact]
     public void A_place_of_finds_that_is_not_on_the_map_leads_nowhere()
     {
-        var window = GUIManager.GetWindow<UICollections>()!;
-        window.Open(new Laboratory());
+        foreach (var ruins in PlayerEntities.Current.GetEntities<EntityRuins>())
+            ruins.Destroy(isClearing: false, removeViewObject: true);
+        Window.Open(Laboratory);
         Play(1);
-        Click(UIProbe.PixelOf(window.SceneObject.Find("End/Where")!));
+        Click("Where to find it");
         Play(0.5);
-        Assert.True(window.IsOpened);
+        Assert.True(Window.IsOpened);
     }
 
     [Fact]
     public void What_a_collection_lacks_costs_what_its_button_says_and_goes_into_it()
     {
-        PlayerItems.Current.AddItem(new Item(Item.Gem, 500), null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        var (window, laboratory) = (GUIManager.GetWindow<UICollections>()!, new Laboratory());
-        window.Open(laboratory);
+        Give("gem", 500);
+        Give("dino-egg", 1);
+        Window.Open(Laboratory);
         Play(2);
-        var (gems, price) = (Count("gem"), double.Parse(UIProbe.Texts(window.SceneObject.Find("End/Buy")!)[0]));
-        Click(UIProbe.PixelOf(window.SceneObject.Find("End/Buy")!));
+        var (gems, price) = (Count("gem"), double.Parse(UIProbe.Texts(Window.SceneObject.Find("End/Buy")!)[0]));
+        Click(UIProbe.PixelOf(Window.SceneObject.Find("End/Buy")!));
         Play(1);
         Click("dialog-button");
         Play(0.5);
-        Assert.Equal((gems - price, 0, 0, 1), (Count("gem"), Count("bread"), Count("cake"), laboratory.Made));
-        Assert.False(window.IsOpened);
+        Assert.Equal((gems - price, 0), (Count("gem"), bones.Sum(Count)));
+        Assert.True(Laboratory.IsCollected(Dinosaur));
+        Assert.False(Window.IsOpened);
     }
 
-    sealed class Laboratory : EntityBase, ILaboratory
+    /// <summary>Also when the game is closed between the two.</summary>
+    [Fact]
+    public void Who_puts_a_collection_together_may_build_one_monument()
     {
-        public int Made { get; private set; }
-        public int CollectedItemsCount => 0;
-        public bool IsCollected(ItemData piece) => false;
-        public bool IsCollected(EntityData decor) => false;
-        public void AddCollectionsDecor(int decorId) => Made++;
-        public IEnumerable<EntityData> SourcesOf(EntityCollectionDecor decor) => [EntityDatabase.Instance["monument-egg"]!];
+        Player.Current.level = 12;
+        Give("coin", 5000);
+        Assert.False(CanBuy);
+        foreach (var bone in bones)
+            Give(bone, 1);
+        Window.Open(Laboratory);
+        Play(1);
+        Click("Put together");
+        ComeBack();
+        Assert.True(CanBuy);
+        Buy("dino-monument", new(10.5f, 0, 8));
+        Assert.NotNull(PlayerEntities.Current.GetEntity(Dinosaur));
+        Assert.True(VIP.BoosterIsUnlocked(VIP.BoosterType.ReduceAnimalTime));
+        Assert.False(CanBuy);
     }
+
+    [Fact]
+    public void A_find_counts_also_when_the_game_is_closed_before_it_has_arrived()
+    {
+        PlayerItems.EffectDelayBegin();
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["dino-egg"], 1), null, ProcessMethod.NoCheck, DisplayType.Normal);
+        ComeBack();
+        Assert.True(Laboratory.IsCollected(ItemDatabase.Instance["dino-egg"]!));
+    }
+
+    [Fact]
+    public void A_monument_stays_when_there_is_no_room_for_its_price()
+    {
+        var monument = (EntityCollectionDecor)EntityBase.Create(Dinosaur, new(10, 0, 8))!;
+        var price = monument.SellPrice;
+        (price.Data, price.Count) = (ItemDatabase.Instance["brick"], PlayerItems.Current.Storages[0].Size.Value + 1);
+        monument.Sell();
+        Assert.False(monument.IsDestroyed);
+        price.Count = 1;
+        monument.Sell();
+        Assert.True(monument.IsDestroyed);
+    }
+
+    static bool CanBuy => Dinosaur.GetData<ComponentShopData>()!.CanBuy(Player.Current).Type == CanBuyResult.Success;
+
+    static void Give(string item, double count) => PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance[item], count), null, ProcessMethod.NoCheck, DisplayType.Hidden);
 }

@@ -1,0 +1,155 @@
+namespace Tervik.Town.Ruins;
+
+/// <summary>Shows how it stands with some ruins: whether they wait for an explorer, who is there, and in boxes what was found.</summary>
+public sealed partial class RuinsView : Component, IEntityView
+{
+    const string DropGroup = "drop";
+    const float BoxPause = 0.1f;
+
+    readonly List<Animator> ActivePresents = [];
+
+    /// <summary>While there are boxes.</summary>
+    [Designer] SceneObject HaveRewardsEffects = null!;
+
+    /// <summary>While somebody is at work.</summary>
+    [Designer] SceneObject? researchEffects;
+
+    /// <summary>The boxes, with the states "off", "on" and "Open".</summary>
+    [Designer] Animator[] Presents = [];
+    [Designer] ParticleSystem[] LevelUpEffects = [];
+
+    public EntityRuins? Ruins { get; private set; }
+
+    /// <summary>Whether the player is collecting.</summary>
+    public bool isPlayingAnim { get; private set; }
+
+    public void Init(EntityBase? _base, EntityData _data)
+    {
+        Ruins = _base as EntityRuins;
+        if (Ruins == null || !Player.IsCurrent(Player.Active))
+            return;
+        Ruins.OnRewardReady += UpdateReward;
+        Ruins.OnBeforeRewardCollected += PlayerItems.EffectDelayBegin;
+        Ruins.OnRewardCollected += OnCollect;
+        Ruins.Job.OnProduceBegin += JobOnOnProduceBegin;
+        EntityRuins.NewAncient += OnNewAncient;
+        Player.OnLevelUp += OnLevelUp;
+        if (Ruins.HasReward)
+            UpdateReward();
+        else
+            ShowState();
+    }
+
+    /// <summary>Somebody has found something.</summary>
+    public void UpdateReward()
+    {
+        StopRoutines();
+        ShowWork(false);
+        // The money waits in the bubble.
+        Run(ShowBoxes(Ruins!.RewardsCount - 1));
+    }
+
+    public void OnCollect()
+    {
+        StopRoutines();
+        Run(PlayCollectAnimation());
+    }
+
+    public void JobOnOnProduceBegin(ComponentJobQueueData jobs, EntityJob job)
+    {
+        isPlayingAnim = false;
+        Bubbles.HideAll(Ruins!.BubbleNode);
+        ShowWork(true);
+        if (Bubbles.BPrefab<RuinsBubble>() is not { } bubble)
+            return;
+        bubble.Init(Ruins);
+        Bubbles.ShowCustom(Ruins.BubbleNode, null, bubble);
+    }
+
+    public void RefreshBoxes(int dropLength)
+    {
+        ActivePresents.Clear();
+        for (var i = 0; i < Presents.Length; i++)
+            if (i < dropLength)
+                ShowBox(i);
+            else
+                Presents[i].Play("off");
+    }
+
+    protected override void OnWake()
+    {
+        ShowWork(false);
+        HaveRewardsEffects.IsOn = false;
+        RefreshBoxes(0);
+    }
+
+    protected override void OnDestroy()
+    {
+        EntityRuins.NewAncient -= OnNewAncient;
+        Player.OnLevelUp -= OnLevelUp;
+        if (Ruins == null)
+            return;
+        Ruins.OnRewardReady -= UpdateReward;
+        Ruins.OnBeforeRewardCollected -= PlayerItems.EffectDelayBegin;
+        Ruins.OnRewardCollected -= OnCollect;
+        Ruins.Job.OnProduceBegin -= JobOnOnProduceBegin;
+    }
+
+    /// <summary>Ruins that nobody can search yet keep quiet.</summary>
+    void ShowState()
+    {
+        if (Player.Current.level < Ruins!.NeedLevel || !Ruins.AvailiableForResearhes || Ruins.HasReward)
+            return;
+        if (Ruins.CurrentJob is { } research)
+            JobOnOnProduceBegin(Ruins.Job, research);
+        else
+            ShowIdle();
+    }
+
+    void ShowIdle()
+    {
+        Bubbles.HideAll(Ruins!.BubbleNode);
+        if (Bubbles.BPrefab(BubbleType.Zzz) is { } bubble)
+            Bubbles.ShowCustom(Ruins.BubbleNode, null, bubble);
+    }
+
+    void ShowWork(bool isGoingOn) => researchEffects?.IsOn = isGoingOn;
+
+    void ShowBox(int number)
+    {
+        Presents[number].Play("on");
+        ActivePresents.Add(Presents[number]);
+    }
+
+    IEnumerator ShowBoxes(int dropLength)
+    {
+        RefreshBoxes(0);
+        HaveRewardsEffects.IsOn = dropLength > 0;
+        Bubbles.HideAll(Ruins!.BubbleNode);
+        if (dropLength > 0 && Bubbles.BPrefab<BubbleIcon>(BubbleType.Drop) is { } bubble)
+        {
+            bubble.Set(Item.Coin.Icon, SpriteMode.Normal);
+            bubble.AddOnClick(null);
+            Bubbles.ShowCustom(Ruins.BubbleNode, DropGroup, bubble);
+        }
+        for (var i = 0; i < Math.Min(dropLength, Presents.Length); i++)
+        {
+            ShowBox(i);
+            yield return Wait.Seconds(BoxPause);
+        }
+    }
+
+    void OnNewAncient(EntityRuins? found)
+    {
+        if (found != Ruins)
+            return;
+        ShowState();
+        ItemDropInterface.instance?.Show(found!.EntityData, isNew: true);
+    }
+
+    void OnLevelUp(Player player)
+    {
+        if (player.IsCurrent() && player.level == Ruins?.NeedLevel)
+            ShowState();
+    }
+}
