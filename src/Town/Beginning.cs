@@ -54,7 +54,6 @@ public static class Beginning
             GDC.CreateCheckObject,
             FactoryBubbleCreator.Init,
             AreaBubbleCreator.Init,
-            CustomerBubbleCreator.Init,
             FindItems,
             ItemObject.InitSave,
         ]);

@@ -24,6 +24,8 @@ public sealed class Carriage : Component, IClickable
 
     public QuestInfo? MyTask => Owner.Owner?.Requests.Get(Index);
 
+    BubbleNode? Node => Bubbles.GetBubbleNode(bubbleNode, Vector3.Zero);
+
     public void Moving()
     {
         Clear();
@@ -88,8 +90,8 @@ public sealed class Carriage : Component, IClickable
     {
         Clear();
         if (!gotReward && MyTask is { IsComplete: false } order && order.Tasks.FirstOrDefault() is { } wanted)
-            Bubbles.GetBubbleNode(bubbleNode)?.GroupAdd(null, 0, true).AddPrefab(bubblePrefab)?.Init(wanted, OnTap);
+            Node?.GroupAdd(null, 0, true).AddPrefab(bubblePrefab)?.Init(wanted, OnTap);
     }
 
-    void Clear() => Bubbles.HideAll(bubbleNode);
+    void Clear() => Bubbles.HideAll(Node);
 }

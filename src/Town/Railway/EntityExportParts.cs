@@ -267,17 +267,16 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
     protected override void OnUnlocked()
     {
         base.OnUnlocked();
+        if (AutoCallVehicle)
+            Vehicle?.SceneObject.IsOn = true;
         Generate(true);
         foreach (var order in Requests)
             if (PlaceRewardOnRepair)
                 Book.QuestComplete(order, silent: true);
         if (!AutoCallVehicle)
             OnShipReturn?.Invoke();
-        else if (Vehicle != null)
-        {
-            Vehicle.SceneObject.IsOn = true;
-            Vehicle.PlayFirstAppearance();
-        }
+        else
+            Vehicle?.PlayFirstAppearance();
     }
 
     int CooldownAfter(int trips) => cooldown.EvaluateToInt(new("C", trips), new("c", Trips.SendCountToday));

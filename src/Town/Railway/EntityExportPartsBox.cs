@@ -7,8 +7,8 @@ public sealed class EntityExportPartsBox : Component, IClickable
 
     [Designer] PortBubble bubble = null!;
     [Designer] Animator anim = null!;
-    [Designer] EntityExportPartsView Owner = null!;
 
+    public EntityExportPartsView Owner { get; set; } = null!;
     public QuestInfo? Quest { get; private set; }
 
     EntityExportParts Station => Owner.Owner!;

@@ -26,6 +26,7 @@ public sealed class EntityExportPartsView : Component, IEntityView
         Owner = entity as EntityExportParts;
         if (Owner == null)
             return;
+        Array.ForEach(boxes, box => box.Owner = this);
         Refresh();
         Owner.OnShipReturn += Refresh;
         Owner.OnShipSend += Refresh;

@@ -5,6 +5,5 @@ public interface ITaskUser
 {
     TaskData? GetTaskGenerator();
 
-    /// <summary>Null for whoever has none.</summary>
-    List<QuestInfo>? GetTasks();
+    List<QuestInfo> GetTasks();
 }
