@@ -54,6 +54,7 @@ public static class Beginning
             GDC.CreateCheckObject,
             FactoryBubbleCreator.Init,
             AreaBubbleCreator.Init,
+            CustomerBubbleCreator.Init,
             FindItems,
             ItemObject.InitSave,
         ]);

@@ -42,35 +42,6 @@ public class ProgressTests : TownRun
     }
 
     [Fact]
-    public void A_neighbour_is_tapped_for_what_he_wants_and_wants_something_else_later()
-    {
-        Enter();
-        var order = Assert.Single(Tasks.Current.ActiveQuests);
-        var asked = Assert.Single(order.Tasks);
-        Assert.Equal("wheat", asked.Name);
-        PlayerItems.Current.AddItem(asked, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        var (coins, wheat) = (Count("coin"), Count("wheat"));
-        // His bubble can be tapped as well, should a house hide him.
-        Click(PixelOf(Assert.Single(Bubbles.GetBubbles<BubbleText>(Scenes.Find<Wish>()!.Transform, true)).Transform.Position));
-        Assert.Equal((coins + order.Rewards[0]!.Count, wheat - asked.Count), (Count("coin"), Count("wheat")));
-        Assert.Empty(Tasks.Current.ActiveQuests);
-        Play(70);
-        Assert.Single(Tasks.Current.ActiveQuests);
-    }
-
-    [Fact]
-    public void A_neighbour_wants_one_thing_at_a_time_also_after_the_town_was_loaded_anew()
-    {
-        Enter();
-        PlayerItems.Current.AddItem(Tasks.Current.ActiveQuests[0].Tasks[0], null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        Scenes.Find<Wish>()!.OnTap();
-        Player.Current.Save(forced: true);
-        Player.Current.Load();
-        Play(70);
-        Assert.Single(Tasks.Current.ActiveQuests);
-    }
-
-    [Fact]
     public void Orders_grow_with_the_player_and_are_worth_it()
     {
         Enter();

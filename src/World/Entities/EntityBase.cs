@@ -89,6 +89,9 @@ public partial class EntityBase : Asset, IMortal, ISerializable<JsonObject?>, IP
         }
     }
 
+    /// <summary>What a new one is doing.</summary>
+    [Designer] public EntityState FirstState { get; protected set; }
+
     public EntityState CurrentEntityState { get => m_currentEntityState; set => StateChange(value); }
 
     /// <summary>A new entity in the town of a player, or in the one that is shown.</summary>
@@ -100,6 +103,7 @@ public partial class EntityBase : Asset, IMortal, ISerializable<JsonObject?>, IP
         var entity = (EntityBase)Activator.CreateInstance(data.SerializedBahaviour.GetType(), nonPublic: true)!;
         Copier.CopyMembers(data.SerializedBahaviour, entity);
         (entity._mEntityData, entity.ID, entity.viewObjectPosition) = (data, id ?? 0, controller.ToLocalDirection(position));
+        entity.m_currentEntityState = entity.FirstState;
         foreach (var component in data.dataList)
             entity.componentData.Add(component.InstantiateForEntities ? component.Owner.MakeData(component, entity) : component);
         entity.Controller = controller;

@@ -5,5 +5,6 @@ public interface ITaskUser
 {
     TaskData? GetTaskGenerator();
 
-    List<QuestInfo> GetTasks();
+    /// <summary>Null for whoever has none.</summary>
+    List<QuestInfo>? GetTasks();
 }

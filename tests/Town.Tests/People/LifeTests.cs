@@ -6,19 +6,22 @@ public class LifeTests : TownRun
     public void People_walk_about_and_through_nothing()
     {
         Enter();
-        var people = Scenes.Active.Roots.First(thing => thing.Name == "Townsfolk").GetAllInChildren<TownUnit>();
-        Assert.True(people.Count >= 6);
-        Assert.Equal(people.Count, people.Select(unit => unit.Get<ModelRenderer>()!.Model).Distinct().Count());
-        var seen = people.ToDictionary(unit => unit, _ => new HashSet<Node?>());
+        Play(30);
+        var citizens = EntityCitizen.Citizens;
+        Assert.True(citizens.Count >= 6);
+        Assert.Equal(citizens.Count, citizens.Select(citizen => citizen.EntityData.prefab!.Root.Get<ModelRenderer>()!.Model).Distinct().Count());
+        var seen = citizens.ToDictionary(citizen => citizen, _ => new HashSet<Node?>());
         for (var i = 0; i < 600; i++)
         {
             Play(0.1);
-            foreach (var unit in people)
+            // Some are in their houses.
+            var people = citizens.FindAll(citizen => citizen.ViewObject.IsAlive());
+            foreach (var citizen in people)
             {
-                var node = Map.Instance[unit.Transform.Position];
+                var node = Map.Instance[citizen.ViewObjectWorldPosition];
                 Assert.Null(node?.GetObject());
-                Assert.All(people, other => Assert.False(other != unit && Vector3.Distance(other.Transform.Position, unit.Transform.Position) < 0.25f));
-                seen[unit].Add(node);
+                Assert.All(people, other => Assert.False(other != citizen && Vector3.Distance(other.ViewObjectWorldPosition, citizen.ViewObjectWorldPosition) < 0.25f));
+                seen[citizen].Add(node);
             }
         }
         Assert.All(seen.Values, nodes => Assert.True(nodes.Count > 3));

@@ -183,16 +183,20 @@ partial class Newcomer
 
     bool CanMend(EntityRepairable ruin) => ruin.Level <= Level && ruin.GetUnlockLevel() <= Level && ruin.GetPrice() is { } price && PlayerItems.Current.CanRemoveItems(price);
 
-    /// <summary>Gives the neighbour what he wants.</summary>
-    string? Give()
+    /// <summary>Serves somebody in the street who asks for what he has.</summary>
+    string? Serve()
     {
-        if (Scenes.Find<Wish>() is not { } neighbour || !Tasks.Current.ActiveQuests.Any(wish => wish.Ready && wish.Owner?.Name == "neighbours"))
-            return null;
-        var pixel = Sight.PixelOf(neighbour.Transform.Position + new Vector3(0, 0.7f, 0));
-        if (!Sight.IsFree(pixel))
-            return null;
-        Tap(pixel);
-        return "gives";
+        foreach (var (visitor, pixel) in Sight.Things<EntityNPC>(visitor => visitor is { IsWaitingForQuest: true, Quest.Ready: true }))
+        {
+            Tap(pixel);
+            if (GUIManager.GetWindow<UIMobsInterface>() is not { IsOpened: true } window)
+                continue;
+            Pass(Moment);
+            if (TryTap("Here you are!", window.SceneObject))
+                return $"serves the {visitor.EntityData.Name}";
+            Dismiss(window);
+        }
+        return null;
     }
 
     /// <summary>Picks up what lies or hops about.</summary>

@@ -1,0 +1,48 @@
+using Tervik.Town.Visitors;
+
+namespace Tervik.SDK;
+
+/// <summary>Shows over people's heads what they would like to have, and how glad they are when they got it.</summary>
+public static class CustomerBubbleCreator
+{
+    public const string GroupName = "mob_bubble";
+
+    const float ShowTime = 3, Pause = 0.1f;
+
+    public static void Init()
+    {
+        EntityNPC.OnQuestRemind += ShowBubble;
+        EntityNPC.OnGlobalQuestComplete += OnSell;
+    }
+
+    static void ShowBubble(EntityNPC npc, QuestInfo? order)
+    {
+        if (!npc.IsWaitingForQuest || !npc.Player.IsCurrent() || npc.BubbleNode is not { } node)
+            return;
+        node.GroupRemove(GroupName, 0, Pause);
+        // Who doesn't walk on shows it all the time.
+        if (MakeBubble(order, node, GroupName) is { } group && npc.CurrentEntityState != EntityState.ATTACK)
+            group.RemoveGroup(ShowTime, Pause);
+    }
+
+    /// <summary>A bubble with the first thing that an order asks for.</summary>
+    public static BubbleGroup? MakeBubble(QuestInfo? order, BubbleNode? node, string name)
+    {
+        if (order is not { Tasks: [var first, ..] } || node == null)
+            return null;
+        var group = node.GroupAdd(name, 0, true);
+        group.Icon(first.Icon);
+        return group;
+    }
+
+    static void OnSell(EntityNPC npc, QuestInfo order, bool isFilled)
+    {
+        if (npc.BubbleNode is not { } node)
+            return;
+        node.GroupRemove(GroupName, 0, Pause);
+        if (!isFilled)
+            return;
+        var group = node.GroupAdd(GroupName, 1, true);
+        group.RemoveBubble(group.AddPrefab(BubbleType.Smile), ShowTime, true);
+    }
+}

@@ -1,0 +1,157 @@
+namespace Tervik.Town.Visitors;
+
+/// <summary>What somebody in the town would like to have, and what he gives for it.</summary>
+public sealed class UIMobsInterface : EntityWindowBase
+{
+    /// <summary>What he asks for, to be dragged to him, and what he pays.</summary>
+    [Designer] GUIList taskItems = null!;
+    [Designer] GUIList rewardItems = null!;
+
+    /// <summary>Closes the window and keeps the order.</summary>
+    [Designer] Button waitButton = null!;
+    [Designer] Button noButton = null!;
+
+    /// <summary>Goes on to the next one who has an order.</summary>
+    [Designer] Button nextMobButton = null!;
+    [Designer] SceneObject needs = null!;
+    [Designer] Text MobNameText = null!;
+    [Designer] Text? speech;
+
+    readonly List<EntityNPC> activeMobs = [];
+
+    EntityNPC? _entityCustomer;
+
+    /// <summary>What the order takes. The order itself stays as it is.</summary>
+    List<Item> _needs = [];
+    bool didSell;
+
+    /// <summary>How near the camera was before; 0 when it wasn't moved.</summary>
+    float sourceZoom;
+
+    /// <summary>Whoever wants nothing only says hello.</summary>
+    public override bool Open(EntityBase entity)
+    {
+        if (entity is not EntityNPC npc)
+            return false;
+        if (npc.Quest == null)
+        {
+            npc.PlayHello();
+            BubbleDialog.Show(npc.BubbleNode, null, WordsOf(npc), closeOnAnyClick: true, showButton: false, null);
+            return false;
+        }
+        if (!Open())
+            return false;
+        Init(npc);
+        sourceZoom = GameCamera.Instance.zoomTarget;
+        Show(npc);
+        return true;
+    }
+
+    public void Init(EntityNPC npc)
+    {
+        _entityCustomer = npc;
+        var order = npc.Quest;
+        needs.IsOn = rewardItems.SceneObject.IsOn = true;
+        noButton.SceneObject.IsOn = order is not { IsSkipable: false };
+        MobNameText.Value = npc.name.Localize();
+        speech?.Value = WordsOf(npc);
+        InitTask(order?.Tasks ?? [], isActive: order is null or { Ready: true } or { IsSkipable: true });
+        InitReward(order?.Rewards ?? []);
+        npc.StopMoving();
+    }
+
+    public void TrySell()
+    {
+        if (_entityCustomer.OrNull()?.Quest is not { } order || order is { IsSkipable: false, Ready: false })
+            return;
+        var npc = _entityCustomer!;
+        Payment.Pay(_needs, () =>
+        {
+            didSell = npc.IsAlive() && npc.TryCompleteQuest();
+            if (didSell)
+                Close();
+        }, null, npc.ViewGameObject);
+    }
+
+    public void OnRecieptEnter() => TrySell();
+
+    public void CancelQuest()
+    {
+        _entityCustomer.OrNull()?.TryRejectQuest();
+        Close();
+    }
+
+    public void NextMob()
+    {
+        LetGo();
+        var next = activeMobs[(activeMobs.IndexOf(_entityCustomer!) + 1) % activeMobs.Count];
+        Init(next);
+        Show(next);
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        waitButton.Clicked.Raised += Close;
+        noButton.Clicked.Raised += CancelQuest;
+        nextMobButton.Clicked.Raised += NextMob;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        didSell = false;
+        DragItemPrefab.OnDragEnd += OnDragEnd;
+        activeMobs.Clear();
+        activeMobs.AddRange(PlayerEntities.Current.GetEntities<EntityNPC>(npc => npc.Quest != null && npc.ViewObject.IsAlive()));
+        nextMobButton.SceneObject.IsOn = activeMobs.Count > 1;
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        DragItemPrefab.OnDragEnd -= OnDragEnd;
+        if (!didSell)
+            LetGo();
+        _entityCustomer = null;
+        if (sourceZoom > 0)
+            GameCamera.Instance.Zoom(sourceZoom, false);
+        sourceZoom = -1;
+    }
+
+    static string WordsOf(EntityNPC npc) => (npc.name + "_info").Localize();
+
+    static void Show(EntityNPC npc)
+    {
+        GameCamera.Instance.Show(npc, 0, false);
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close, false);
+    }
+
+    /// <summary>He walks on.</summary>
+    void LetGo()
+    {
+        if (_entityCustomer.OrNull() is { CurrentEntityState: EntityState.QUEST } npc)
+            npc.StartMoving();
+    }
+
+    void OnDragEnd(int item, bool isCanceled)
+    {
+        if (!isCanceled)
+            TrySell();
+    }
+
+    void InitTask(List<QuestTask> lines, bool isActive)
+    {
+        taskItems.Clear();
+        _needs = lines.ConvertAll(line => new Item(line.id, line.Count));
+        for (var i = 0; i < _needs.Count; i++)
+            taskItems.GetItem<ItemPrefab>(i, true)!.Init(_needs[i], true, isActive, true);
+    }
+
+    void InitReward(List<QuestReward?> rewards)
+    {
+        rewardItems.Clear();
+        foreach (var (i, reward) in rewards.OfType<QuestReward>().Where(reward => reward.Visibility == QuestRewardVisibility.Normal).Index())
+            rewardItems.GetItem<ItemPrefab>(i, true)!.Init(reward, false, true, true);
+    }
+}

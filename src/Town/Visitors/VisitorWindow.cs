@@ -1,0 +1,12 @@
+namespace Tervik.Town.Visitors;
+
+sealed class VisitorWindow : Showcase
+{
+    public override void Open()
+    {
+        Player.Current.level = Math.Max(Player.Current.level, 5);
+        var customer = EntityCustomer.Customers[0];
+        customer.GiveQuest(null);
+        GUIManager.GetWindow<UIMobsInterface>()!.Open(customer);
+    }
+}
