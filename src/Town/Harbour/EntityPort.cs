@@ -129,6 +129,7 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
             inventory.StorageRequestUpgrade(rewards);
             return false;
         }
+        Cancel(Requests);
         (IsSent, IsCollected, Requests) = (false, true, []);
         foreach (var request in filled)
             Give(request, inventory);

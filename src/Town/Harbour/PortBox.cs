@@ -55,11 +55,12 @@ public sealed class PortBox : Component, IClickable
 
     public void OnTap()
     {
-        if (!Player.IsCurrent(Player.Active) || TargetRequest == null)
+        if (!Player.IsCurrent(Player.Active) || Owner == null)
             return;
-        if (TargetRequest.IsComplete)
-            Owner!.Map.OnObjectSelect();
-        else
+        // A crate that is away stands for the port.
+        if (Owner.IsSent || TargetRequest is { IsComplete: true })
+            Owner.Map.OnObjectSelect();
+        else if (TargetRequest != null)
             Pay(TargetRequest);
     }
 

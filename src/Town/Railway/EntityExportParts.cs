@@ -200,6 +200,7 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
     public override void Start()
     {
         base.Start();
+        FindDriver();
         if (IsRepaired && Requests.Length == 0)
             Generate(true);
     }
@@ -314,6 +315,7 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
         Vehicle?.Send();
         OnShipSend?.Invoke();
         StartWaitTimer();
+        HideDriver();
     }
 
     void StartWaitTimer() => ViewObject.OrNull()?.StartCoroutine(Trips.Await(CallVehicle), ref waitRoutine);
@@ -348,6 +350,7 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
         }
         IsCollected = false;
         OnShipReturn?.Invoke();
+        ShowDriver();
     }
 
     bool OnSelect(bool isCurrent)
