@@ -5,12 +5,16 @@ public class Button : Control, IPressHandler, IClickHandler
 {
     Vector2 contentPlace;
     bool isPressed;
+    double answeredAt = double.NegativeInfinity;
 
     /// <summary>The label and whatever else moves with the face.</summary>
     [Designer] public RectTransform? Content { get; set; }
 
     /// <summary>What a click does.</summary>
     [Designer] public Signal Clicked { get; private set; } = new();
+
+    /// <summary>Seconds for which it doesn't answer after a click: long enough to see what came of it, where a second click would cost once more.</summary>
+    [Designer] public float Pause { get; set; }
 
     public bool IsPressed
     {
@@ -27,8 +31,10 @@ public class Button : Control, IPressHandler, IClickHandler
     /// <summary>Does what a click does, if the button can be used.</summary>
     public void Click()
     {
-        if (CanBeUsed)
-            Clicked.Raise();
+        if (!CanBeUsed || Time.RealNow < answeredAt + Pause)
+            return;
+        answeredAt = Time.RealNow;
+        Clicked.Raise();
     }
 
     public virtual void OnPointerDown(PointerEvent pointer) => IsPressed = CanBeUsed;

@@ -53,6 +53,14 @@ partial class Player
         (IsDateChanged, IsDaily) = (days >= 1, days < 2);
     }
 
+    /// <summary>Finds out whether the clock went back since the game was saved. A friend's clock is another one.</summary>
+    void ReadClock(Dictionary<string, string> profile)
+    {
+        Clocks.SetBackSinceSave = IsCurrent() ? Clocks.SetBackSince(Read(profile, "utc", 0L), Read(profile, "zone", long.MinValue / 2)) : 0;
+        if (Clocks.SetBackSinceSave > 0)
+            Log.Warning($"The clock went back by {Clocks.SetBackSinceSave} seconds since the game was saved, and all timers with it.");
+    }
+
     /// <summary>Days since the clock last struck the hour at or before the given time.</summary>
     static float DaysSince(DateTime time, int hour) =>
         (float)((Time.LocalNow - time.Date).TotalDays - hour / 24.0 + (time.Hour < hour ? 1 : 0));

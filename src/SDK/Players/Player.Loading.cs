@@ -141,6 +141,7 @@ partial class Player
             Clocks.totalTimeInGame = Read(profile, "time", Clocks.totalTimeInGame);
         imei = profile.GetValueOrDefault("imei");
         ReadDay(profile);
+        ReadClock(profile);
     }
 
     static T Read<T>(Dictionary<string, string> profile, string key, T fallback) where T : struct =>

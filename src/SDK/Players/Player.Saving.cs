@@ -171,6 +171,7 @@ partial class Player
         if (Active == this)
         {
             header["last"] = Text(ToBinary(Time.UtcNow));
+            (header["utc"], header["zone"]) = (Text(Clocks.Ticked.UnixTime), Text(Clocks.Ticked.Offset));
             IsDateChanged = false;
         }
         return header;

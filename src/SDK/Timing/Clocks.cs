@@ -9,6 +9,7 @@ public sealed class Clocks : Component
     {
         (Instance, OnTick) = (null!, null);
         (time, _sessionStartAt, _totalTimeEx) = (0, 0, 0);
+        (SetBack, SetBackSinceSave, Ticked) = (0, 0, default);
     });
 
     public static Clocks Instance { get; private set; } = null!;
@@ -49,6 +50,18 @@ public sealed class Clocks : Component
     public static long UnixTime => Time.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     public static long ToTime(DateTime date) => date.Ticks / TimeSpan.TicksPerSecond;
+
+    /// <summary>What <see cref="time"/> was made of: seconds of UTC since 1970, and those by which local time was ahead of it.</summary>
+    public static (long UnixTime, long Offset) Ticked { get; private set; }
+
+    /// <summary>How many seconds the clock went back in this run, all together.</summary>
+    public static long SetBack { get; private set; }
+
+    /// <summary>And how many since the game that is being loaded was saved.</summary>
+    public static long SetBackSinceSave { get; internal set; }
+
+    /// <summary>How many seconds the clock went back since a tick, for which it may have had a reason or not.</summary>
+    public static long SetBackSince(long unixTime, long offset) => Math.Max(0, unixTime - UnixTime) + Math.Max(0, offset - Offset);
 
     /// <summary>A duration as digits: "1:05" from an hour on, "04:59" below.</summary>
     public static string SecToTimeWithoutLetters(float sec)
@@ -93,12 +106,16 @@ public sealed class Clocks : Component
 
     protected override void OnFrame() => Tick();
 
+    static long Offset => ToTime(DateTimeNow) - ToTime(Time.UtcNow);
+
     static void Tick()
     {
         var now = ToTime(DateTimeNow);
         if (now == time)
             return;
-        time = now;
+        if (time > 0)
+            SetBack += SetBackSince(Ticked.UnixTime, Ticked.Offset);
+        (time, Ticked) = (now, (UnixTime, Offset));
         OnTick?.Invoke();
     }
 }

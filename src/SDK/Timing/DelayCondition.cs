@@ -3,14 +3,16 @@ namespace Tervik.SDK.Timing;
 /// <summary>Holds once the game clock has reached a time.</summary>
 public sealed class DelayCondition(long startTime) : Delay.Condition
 {
+    readonly Moment start = startTime;
+
     /// <summary>All that are watched share one handler of the clock, so that thousands can come and go at once.</summary>
     static readonly HashSet<DelayCondition> watched = [];
 
     static DelayCondition() => Statics.OnReset(watched.Clear);
 
-    public long StartTime => startTime;
+    public long StartTime => start;
 
-    public override bool IsValid => Clocks.time >= startTime;
+    public override bool IsValid => Clocks.time >= start;
 
     public override void Subscribe()
     {

@@ -58,7 +58,7 @@ public static class ExCoroutine
         yield return null;
         if (seconds > 0)
         {
-            var target = Clocks.time + (long)seconds;
+            Moment target = Clocks.time + (long)seconds;
             var second = Wait.Seconds(1);
             while (Clocks.time < target)
                 yield return second;

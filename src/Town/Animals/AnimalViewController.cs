@@ -30,13 +30,13 @@ public sealed class AnimalViewController : Component, IEntityView
         OnCollected();
         owner.MapObjectData.OnSelectSecond += OnTap;
         Map.OnDragStart += OnDragStart;
-        Map.OnDragConfirm += OnDragConfirm;
+        Map.OnDragFinalize += OnDragEnd;
     }
 
     protected override void OnDestroy()
     {
         Map.OnDragStart -= OnDragStart;
-        Map.OnDragConfirm -= OnDragConfirm;
+        Map.OnDragFinalize -= OnDragEnd;
         if (owner == null)
             return;
         owner.OnStateChangedEvent -= OnStateChanged;
@@ -81,13 +81,13 @@ public sealed class AnimalViewController : Component, IEntityView
             _unit.Stop();
     }
 
-    void OnDragConfirm(IMapObject thing, ref bool isAllowed)
+    void OnDragEnd(IMapObject? thing)
     {
         if (IsYard(thing) && owner!.CurrentEntityState == EntityState.PRODUCE)
             Walk();
     }
 
-    bool IsYard(IMapObject thing) => owner!.Yard?.Map.mapObject == thing;
+    bool IsYard(IMapObject? thing) => thing != null && owner!.Yard?.Map.mapObject == thing;
 
     void Walk()
     {

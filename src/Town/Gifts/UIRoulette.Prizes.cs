@@ -9,6 +9,13 @@ partial class UIRoulette
     IEnumerable<string> IChecked.FindMistakes() =>
         rewardGenerator.RequestList.SourceList.Count > 0 ? [] : [$"\"{rewardGenerator.Name}\" has no prizes for the wheel"];
 
+    /// <summary>Chooses other prizes, unless one that was won still lies under the pointer.</summary>
+    void Renew()
+    {
+        if (currentReward is null)
+            ChoosePrizes(ref currentPrizes, true);
+    }
+
     /// <summary>Fills what is missing; returns whether anything was.</summary>
     /// <param name="doReset">Whether all prizes are chosen anew.</param>
     public bool ChoosePrizes(ref Item[]? prizes, bool doReset)
@@ -46,7 +53,7 @@ partial class UIRoulette
         if (!player.IsCurrent() || currentPrizes == null)
             return null;
         if (player.IsDateChangedNow)
-            ChoosePrizes(ref currentPrizes, true);
+            Renew();
         var data = new JsonObject { ["l"] = new JsonArray([.. currentPrizes!.Select(prize => prize.Serialize())]) };
         if (currentReward is { } won)
             data["r"] = won.Serialize();
@@ -59,13 +66,7 @@ partial class UIRoulette
             return;
         currentReward = data.Get<JsonObject>("r") is { } won ? new Item(won) : null;
         payed = currentReward is not null;
-        currentPrizes = null;
-        if (player.IsDateChanged)
-            ChoosePrizes(ref currentPrizes, true);
-        else if (data.Get<JsonArray>("l") is { } saved)
-        {
-            currentPrizes = [.. saved.Select(prize => new Item(prize as JsonObject))];
-            ChoosePrizes(ref currentPrizes, false);
-        }
+        currentPrizes = data.Get<JsonArray>("l") is { } saved ? [.. saved.Select(prize => new Item(prize as JsonObject))] : null;
+        ChoosePrizes(ref currentPrizes, player.IsDateChanged && currentReward is null);
     }
 }

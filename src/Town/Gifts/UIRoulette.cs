@@ -286,7 +286,7 @@ public sealed partial class UIRoulette : WindowBase, IChecked
 
     void OnLevelUp(Player player)
     {
-        currentPrizes = null;
+        Renew();
         RefreshPrizes();
     }
 }

@@ -47,15 +47,16 @@ public sealed class StoredThings : Component, IEntityView
         var town = entity!.Controller;
         if (!entity.Player.IsCurrent() || EntityBase.Create(data, GameCamera.PointCamera(), controller: town) is not { } taken)
             return;
-        town.RemoveEntityFromStorage(data);
+        // Until it has its place, it counts as stored: the game may be closed meanwhile.
+        taken.IsTemporary = true;
         taken.ViewObjectCreate();
-        taken.GetViewComponent<MapObject>()!.StartDrag(null, () => Return(taken));
-        OnChanged?.Invoke();
-    }
+        taken.GetViewComponent<MapObject>()!.StartDrag(Keep, () => taken.Destroy(isClearing: false, removeViewObject: true));
 
-    static void Return(EntityBase taken)
-    {
-        taken.Controller.AddEntityInStorage(taken, forced: true);
-        OnChanged?.Invoke();
+        void Keep()
+        {
+            taken.IsTemporary = false;
+            town.RemoveEntityFromStorage(data);
+            OnChanged?.Invoke();
+        }
     }
 }

@@ -30,6 +30,8 @@ public sealed class UiActiveQuestButton : GUIItem
     {
         Init();
         (QuestActionsOrder, isPlayAnim, image.Sprite) = (order, false, order.OwnerQuest!.Icon);
+        // It may have left with another quest.
+        anim.Stop();
         HideAllIndicators();
         if (IsComplete())
             ShowDone();

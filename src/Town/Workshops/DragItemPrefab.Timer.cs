@@ -9,7 +9,7 @@ partial class DragItemPrefab
     /// <summary>How full the bar is at the end, and at the start.</summary>
     [Designer] Vector2 MinMaxProgress = new(0, 1);
 
-    long timerNext = -1;
+    Moment timerNext = -1;
     int timerDuration;
     Action? onTimerEnd;
     Routine? timerRoutine;

@@ -35,7 +35,7 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
 
     /// <summary>In seconds, from beginning to end.</summary>
     int max = 60;
-    long _finishTimeCached;
+    Moment _finishTimeCached;
     Routine? countdown;
     double lastPrice = -1, lastMassPrice = -1;
 

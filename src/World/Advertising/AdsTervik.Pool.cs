@@ -5,7 +5,7 @@ partial class AdsTervik
     const string SaveKey = "ads", TagKey = "tag_", ShowsKey = "shows_";
 
     /// <summary>The time of the game clock from which the pool refills.</summary>
-    static long lastShow;
+    static Moment lastShow;
 
     /// <summary>How many videos the pool held then.</summary>
     static int poolSize;
@@ -50,7 +50,7 @@ partial class AdsTervik
     {
         if (!player.IsCurrent())
             return null;
-        var data = new JsonObject { ["last"] = lastShow, ["pool"] = poolSize, ["sum"] = totalViews };
+        var data = new JsonObject { ["last"] = (long)lastShow, ["pool"] = poolSize, ["sum"] = totalViews };
         if (player.IsDateChangedNow)
         {
             BeginDay();
@@ -69,7 +69,7 @@ partial class AdsTervik
         if (!player.IsCurrent())
             return;
         // The clock may have been set back since.
-        lastShow = Math.Min(data.Get("last", Clocks.time), Clocks.time);
+        lastShow = Math.Min(Moment.Saved(data.Get("last", Clocks.time)), Clocks.time);
         poolSize = data.Get("pool", PoolSize);
         totalViews = data.Get("sum", 0);
         if (player.IsDateChanged)

@@ -4,7 +4,7 @@ namespace Tervik.World.Advertising;
 public sealed class BannersTervik : AdManager<BannersWrapper>
 {
     /// <summary>The time of the game clock before which none is shown.</summary>
-    static long nextShow;
+    static Moment nextShow;
 
     [Designer] bool disabled;
 

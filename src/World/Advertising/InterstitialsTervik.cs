@@ -6,7 +6,7 @@ public sealed class InterstitialsTervik : AdManager<InterstitialsWrapper>
     const string SaveKey = "interad", NextKey = "next", ForceKey = "force";
 
     /// <summary>The time of the game clock before which none is shown.</summary>
-    static long nextShow;
+    static Moment nextShow;
 
     /// <summary>Whether they are shown whatever the settings say.</summary>
     static bool forceEnabled;
@@ -106,7 +106,7 @@ public sealed class InterstitialsTervik : AdManager<InterstitialsWrapper>
     {
         if (!player.IsCurrent())
             return null;
-        var data = new JsonObject { [NextKey] = nextShow };
+        var data = new JsonObject { [NextKey] = (long)nextShow };
         if (forceEnabled)
             data[ForceKey] = "1";
         return data;
@@ -116,7 +116,7 @@ public sealed class InterstitialsTervik : AdManager<InterstitialsWrapper>
     {
         if (!player.IsCurrent())
             return;
-        nextShow = data.Get(NextKey, Clocks.time + initialCooldown);
+        nextShow = Moment.Saved(data.Get(NextKey, Clocks.time + initialCooldown));
         forceEnabled = data?.ContainsKey(ForceKey) ?? false;
         if (Clocks.time >= nextShow)
             nextShow = Clocks.time + onLoadCooldown;

@@ -11,12 +11,14 @@ public sealed class BonusItem : VIP.Bonus
     [Designer] Expression maxCountExp = new("2+L");
     [Designer] Expression cooldownExp = new("3600/max(L,1)");
 
+    Moment next = -1;
+
     static BonusItem() => Statics.OnReset(bonusTimers.Clear);
 
     [Designer] public ItemData? Item { get; private set; }
 
     /// <summary>The time of the game clock at which the next one comes; -1 for none.</summary>
-    public long NextTimer { get; private set; } = -1;
+    public long NextTimer { get => next; private set => next = value; }
     public int Cooldown { get; private set; }
     public int MaxCount { get; private set; }
     public double Count => Item == null ? 0 : PlayerItems.Current.ItemCount(Item.ID);
@@ -46,7 +48,7 @@ public sealed class BonusItem : VIP.Bonus
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
         CacheExpressions();
         // The clock may have been set back since.
-        NextTimer = Math.Min(data.Get("t", -1L), Clocks.time + Cooldown);
+        NextTimer = Math.Min(Moment.Saved(data.Get("t", -1L)), Clocks.time + Cooldown);
         bonusTimers.GetOrNew(Item.ID).AddOnce(this);
         if (Count < MaxCount)
         {

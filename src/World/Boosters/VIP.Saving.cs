@@ -54,9 +54,9 @@ partial class VIP
         {
             ["l"] = new JsonArray([.. boosterLevels]),
             ["s"] = new JsonArray([.. activeSubscriptions]),
-            ["t"] = new JsonArray([.. boosterTimers]),
+            ["t"] = new JsonArray([.. boosterTimers.Select(end => (long)end)]),
             ["bd"] = bonuses,
-            ["uf"] = unsufficientFundsEndTime,
+            ["uf"] = (long)unsufficientFundsEndTime,
         };
     }
 
@@ -65,11 +65,13 @@ partial class VIP
         if (!player.IsCurrent())
             return;
         Read(data.Get<JsonArray>("l"), boosterLevels);
-        Read(data.Get<JsonArray>("t"), boosterTimers);
+        var ends = new long[boosterTimers.Length];
+        Read(data.Get<JsonArray>("t"), ends);
+        Array.ConvertAll(ends, Moment.Saved).CopyTo(boosterTimers, 0);
         activeSubscriptions.Clear();
         foreach (var tag in data.Get<JsonArray>("s") ?? [])
             activeSubscriptions.AddOnce(ExSystemObject.Cast(tag, ""));
-        unsufficientFundsEndTime = data.Get("uf", 0L);
+        unsufficientFundsEndTime = Moment.Saved(data.Get("uf", 0L));
         RestoreBonuses(data.Get<JsonArray>("bd") ?? []);
         foreach (var booster in Settings)
             booster.SetLevel(BoosterGetLevel(booster.BoosterType), silent: true);

@@ -31,7 +31,7 @@ public sealed partial class VIP : Asset, IChecked
     static readonly int[] boosterLevels = new int[(int)Enum.GetValues<BoosterType>().Max() + 1];
 
     /// <summary>The times of the game clock at which the periods end; 0 for none.</summary>
-    static readonly long[] boosterTimers = new long[boosterLevels.Length];
+    static readonly Moment[] boosterTimers = new Moment[boosterLevels.Length];
 
     static VIP? instance;
 
@@ -40,7 +40,7 @@ public sealed partial class VIP : Asset, IChecked
 
     /// <summary>Seconds of patience with a subscription that couldn't be paid.</summary>
     [Designer] long unsufficientFundsCooldown;
-    long unsufficientFundsEndTime;
+    Moment unsufficientFundsEndTime;
 
     static VIP() => Statics.OnReset(() =>
     {

@@ -12,14 +12,14 @@ public partial class Area
             return null;
         var entry = new JsonObject { ["i"] = Index };
         if (unlockFinishTime > 0)
-            (entry["t"], entry["tc"]) = (unlockFinishTime, UnlockTimeCashed);
+            (entry["t"], entry["tc"], entry["r"]) = ((long)unlockFinishTime, UnlockTimeCashed, BoughtBefore);
         return entry;
     }
 
     /// <summary>Back to how every town begins.</summary>
     public void BeforeDeserialize()
     {
-        (UnlockFinishTime, UnlockTimeCashed, isRewardDue) = (0, 0, false);
+        (UnlockFinishTime, UnlockTimeCashed, BoughtBefore, isRewardDue) = (0, 0, null, false);
         Unlocked = UnlockedByDefault;
     }
 
@@ -27,7 +27,8 @@ public partial class Area
     {
         if (Unlocked)
             return;
-        var time = entry.Get("t", 0L);
+        long time = Moment.Saved(entry.Get("t", 0L));
+        BoughtBefore = entry.Get("r", -1) is >= 0 and var bought ? bought : null;
         UnlockTimeCashed = entry.Get("tc", UnlockTime);
         if (time >= Clocks.time)
         {

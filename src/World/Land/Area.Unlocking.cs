@@ -6,7 +6,7 @@ public partial class Area
     static HashSet<Area>? validateUnlockList;
 
     bool? unlocked;
-    long unlockFinishTime;
+    Moment unlockFinishTime;
 
     static Area() => Statics.OnReset(() =>
     {
@@ -36,6 +36,9 @@ public partial class Area
 
     /// <summary>How many seconds the clearing was to take when it began.</summary>
     public int UnlockTimeCashed { get; private set; }
+
+    /// <summary>How much land had been bought when its clearing began, which decides about the reward; null when nobody is at it.</summary>
+    public int? BoughtBefore { get; private set; }
 
     public bool Unlocked
     {
@@ -142,7 +145,7 @@ public partial class Area
             Open();
             return;
         }
-        UnlockTimeCashed = time;
+        (UnlockTimeCashed, BoughtBefore) = (time, AreaManager.Instance.CountBought(this));
         UnlockFinishTime = Clocks.time + time;
     }
 
@@ -165,6 +168,7 @@ public partial class Area
     void GiveReward()
     {
         PlayerItems.Current.AddItems(Reward, SceneObject, ProcessMethod.NoCheck, DisplayType.Normal);
+        BoughtBefore = null;
         OnZoneUnlock?.Invoke(this);
     }
 

@@ -32,11 +32,10 @@ public sealed class AreaInfoByOrder : AreaInfoController, IChecked
 
     public override int GetAreaUnlockTime(Area area, int customTime) => Find(area)?.UnlockTime ?? 0;
 
-    /// <summary>What holds for it beside all other land that was bought, so that its reward is the one that was promised with its price.</summary>
+    /// <summary>What holds for it after the land that was bought before, so that its reward is the one that was promised with its price.</summary>
     UnlockInfo? Find(Area area)
     {
-        var manager = AreaManager.Instance;
-        var bought = manager.AreasUnlocked.Concat(manager.AreasInProgress).Count(other => other != area) - manager.UnlockedByDefaultCount;
+        var bought = area.BoughtBefore ?? AreaManager.Instance.CountBought(area);
         return OrderedInfo.Length == 0 ? null : OrderedInfo[Math.Clamp(bought, 0, OrderedInfo.Length - 1)];
     }
 

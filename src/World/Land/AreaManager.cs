@@ -68,6 +68,9 @@ public sealed partial class AreaManager : AreaInfoController, IChecked
 
     public int UnlockedByDefaultCount { get; private set; }
 
+    /// <summary>How much land was bought beside an area.</summary>
+    public int CountBought(Area area) => AreasUnlocked.Concat(AreasInProgress).Count(other => other != area) - UnlockedByDefaultCount;
+
     public static Area? GetArea(int id) => Instance?[id];
 
     /// <summary>Whether the player can build there.</summary>

@@ -18,6 +18,8 @@ public sealed class SpecialOffers : Component
     [Designer] int OfferCooldown = 86400;
     [Designer] public List<OfferType> Offers { get; private set; } = [];
 
+    static Moment timeout = -1;
+
     static SpecialOffers() => Statics.OnReset(() =>
     {
         (Timeout, Offer, nextOffer) = (-1, null, null);
@@ -34,7 +36,7 @@ public sealed class SpecialOffers : Component
     public static event Action<long>? OnOfferEnd;
 
     /// <summary>The time of the game clock at which the offer ends, or at which the next one may begin.</summary>
-    public static long Timeout { get; private set; } = -1;
+    public static long Timeout { get => timeout; private set => timeout = value; }
     public static OfferType? Offer { get; private set; }
     public static new bool IsActive => Offer != null;
 
@@ -170,7 +172,7 @@ public sealed class SpecialOffers : Component
         if (!player.IsCurrent())
             return;
         Delay.RemoveQueue(this);
-        Timeout = data.Get("t", -1L);
+        timeout = Moment.Saved(data.Get("t", -1L));
         Offer = Find("o");
         nextOffer = Find("n");
         if (Offer == null || Timeout >= Clocks.time)

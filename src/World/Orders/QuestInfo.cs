@@ -5,6 +5,8 @@ public class QuestInfo : ISerializable<JsonObject>
 {
     const int IdBits = 16;
 
+    Moment moment = -1;
+
     /// <summary>Which of its holder's givers asks for it; -1 for none.</summary>
     public sbyte questGiver { get; set; } = -1;
 
@@ -24,7 +26,7 @@ public class QuestInfo : ISerializable<JsonObject>
     [Designer] public short ID { get; set; } = -1;
 
     /// <summary>A moment of the game clock that the holder sets, such as the end of a wait.</summary>
-    public long time { get; set; } = -1;
+    public long time { get => moment; set => moment = value; }
 
     public QuestState State { get; set; }
 
@@ -80,7 +82,7 @@ public class QuestInfo : ISerializable<JsonObject>
     public virtual void Deserialize(JsonObject? data)
     {
         (ID, OwnerID, questGiver) = (data.Get<short>("id", -1), data.Get("ow", -1), data.Get<sbyte>("g", -1));
-        (State, time) = (data.Get("st", QuestState.Active), data.Get("tm", -1L));
+        (State, moment) = (data.Get("st", QuestState.Active), Moment.Saved(data.Get("tm", -1L)));
         if (data.Get<JsonArray>("task") is { } tasks)
             Tasks = [.. tasks.Select(task => new QuestTask(task as JsonObject))];
         if (data.Get<JsonArray>("rew") is { } rewards)

@@ -9,7 +9,7 @@ public sealed partial class ComponentJobQueueData : ComponentData<ComponentJobQu
     readonly Queue<EntityJob> jobs = [];
     EntityJob? lastAddedJob;
     byte queueSlots;
-    long bonusTime;
+    Moment bonusTime;
 
     [Designer] public List<ItemCraftData> RecipeList { get; set; } = [];
 

@@ -3,6 +3,8 @@ namespace Tervik.SDK.Entities;
 /// <summary>Work that ends at a time of the game's clock, perhaps with a product.</summary>
 public sealed class EntityJob : EntityProduction
 {
+    Moment end;
+
     /// <summary>A plain timer.</summary>
     public EntityJob(long endingTime, int length) => (this.endingTime, Length) = (endingTime, length);
 
@@ -12,7 +14,7 @@ public sealed class EntityJob : EntityProduction
 
     public EntityJob(JsonObject data) => Deserialize(data);
 
-    public long endingTime { get; set; }
+    public long endingTime { get => end; set => end = value; }
 
     /// <summary>In seconds.</summary>
     public int Length { get; private set; }
@@ -34,6 +36,6 @@ public sealed class EntityJob : EntityProduction
     public override void Deserialize(JsonObject data)
     {
         base.Deserialize(data);
-        (endingTime, Length) = (data.Get("t", Clocks.time), data.Get("l", -1));
+        (end, Length) = (Moment.Saved(data.Get("t", Clocks.time)), data.Get("l", -1));
     }
 }

@@ -229,7 +229,7 @@ partial class QuestManager
 
         IEnumerator WaitForNext()
         {
-            var due = Clocks.time + Timeout;
+            Moment due = Clocks.time + Timeout;
             var second = Wait.Seconds(1);
             while (Clocks.time < due)
                 yield return second;

@@ -33,6 +33,20 @@ public class YardTests : TownRun
     }
 
     [Fact]
+    public void Busy_hens_go_on_walking_when_their_coop_stays_where_it_was()
+    {
+        Enter();
+        foreach (var animal in Coop.Units)
+            animal.jobs.AddJob(animal.jobs.RecipeList[0]);
+        Coop.Map.mapObject!.StartDrag(null, null);
+        Play(0.5);
+        Map.Instance.DragCancel(true);
+        var place = Coop.Units[0].ViewObjectWorldPosition;
+        Play(15);
+        Assert.True(Vector3.Distance(place, Coop.Units[0].ViewObjectWorldPosition) > 0.3f);
+    }
+
+    [Fact]
     public void Hens_that_walk_about_keep_clear_of_each_other_and_of_the_fence()
     {
         Enter();

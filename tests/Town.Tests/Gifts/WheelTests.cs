@@ -44,18 +44,19 @@ public class WheelTests : TownRun
     }
 
     [Fact]
-    public void A_prize_that_was_won_before_the_game_was_closed_is_still_there_and_paid_for()
+    public void A_prize_that_was_won_before_the_game_was_closed_is_still_there_under_the_pointer_and_paid_for()
     {
         Window.Open();
         Play(1);
         Click("Roll");
         Play(15);
         var prize = Window.GetCurrentItem()!;
-        ComeBack();
+        ComeBack(after: 86_400);
         var held = PlayerItems.Current.ItemCount(prize.id);
         Window.Open();
         Play(1);
         Assert.Equal(UIRoulette.RouletteState.getprize, Window.State);
+        Assert.True(prize.IsIdentical(Window.GetCurrentItem()!));
         Click("Roll");
         Assert.Equal((2, held + prize.Count), (Count("ticket"), PlayerItems.Current.ItemCount(prize.id)));
     }

@@ -77,14 +77,20 @@ public class PlacingTests : TownRun
         Play(1);
         Assert.Null(PlayerEntities.Current.GetEntity("garden-bench"));
         TakeOut();
+        Player.Current.Save(forced: true);
+        StartAnew();
+        Begin();
+        Enter();
+        Assert.Null(PlayerEntities.Current.GetEntity("garden-bench"));
+        TakeOut();
         Click("Confirm");
         Play(1);
         Assert.NotNull(PlayerEntities.Current.GetEntity("garden-bench"));
-        Assert.Empty(Bubbles.GetBubbles<BubbleIcon>(barn.Transform, false));
+        Assert.Empty(Bubbles.GetBubbles<BubbleIcon>(Thing("barn").Transform, false));
 
         void TakeOut()
         {
-            Click(PixelOf(Bubbles.GetBubbles<BubbleIcon>(barn.Transform, true).Single().Transform.Position));
+            Click(PixelOf(Bubbles.GetBubbles<BubbleIcon>(Thing("barn").Transform, true).Single().Transform.Position));
             Play(0.5);
         }
     }

@@ -103,5 +103,20 @@ public class QuestWindowTests : TownRun
         Assert.DoesNotContain(Buttons, button => button.QuestActionsOrder?.OwnerQuest == quest);
     }
 
+    [Fact]
+    public void Quests_that_come_after_others_have_buttons_as_large()
+    {
+        foreach (var (quest, item, asked) in new[] { ("golden-field", "wheat", 8), ("warm-bread", "bread", 4) })
+        {
+            QuestManager.Current.QuestBegin(QuestDatabase.Instance![quest]!);
+            PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance[item], asked), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+            Play(2);
+            Click("Take");
+            Play(4);
+        }
+        Assert.NotEmpty(Buttons);
+        Assert.All(Buttons, button => Assert.Equal(1, button.Transform.LocalScale.X, 0.01f));
+    }
+
     static UiActiveQuestButton ButtonOf(string quest) => Buttons.Find(button => button.QuestActionsOrder!.OwnerQuest!.Name == quest)!;
 }

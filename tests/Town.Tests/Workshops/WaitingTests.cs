@@ -24,7 +24,10 @@ public class WaitingTests : SweepRun
         Tap(fields[0]);
         Assert.Contains("Wheat", UIProbe.Texts(Plate.SceneObject));
         Assert.Contains("x3", UIProbe.Texts(Plate.SceneObject));
-        Click(UIProbe.PixelOf(UIProbe.Find("Speed up", UIProbe.Find("Main", Plate.SceneObject) ?? Plate.SceneObject.Find("Plate/Main"))!));
+        var button = UIProbe.PixelOf(UIProbe.Find("Speed up", UIProbe.Find("Main", Plate.SceneObject) ?? Plate.SceneObject.Find("Plate/Main"))!);
+        Click(button);
+        // A double click pays for one field, not for the next one too.
+        Click(button);
         Play(1);
         Assert.Equal(19, Count("gem"));
         Assert.True(fields[0].IsReady());

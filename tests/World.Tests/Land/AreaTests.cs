@@ -194,3 +194,25 @@ public class AreaTests : Territory
 
     static string Saved() => AreaSavedata.Current.Serialize()!.ToJsonString();
 }
+
+public class ClearingSideBySideTests : Territory
+{
+    public ClearingSideBySideTests() : base("""
+        "type": "AreaInfoByOrder", "orderedInfo": [
+          { "price": [{ "item": "coin", "count": 10 }], "rewards": [{ "item": "gem", "count": 1 }], "unlockTime": 100 },
+          { "price": [{ "item": "coin", "count": 20 }], "rewards": [{ "item": "gem", "count": 3 }], "unlockTime": 100 }
+        ]
+        """) { }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(200)]
+    public void Each_land_gives_what_was_promised_when_it_was_bought(double closedFor)
+    {
+        Assert.True(Land(1).TryUnlock() && Land(4).TryUnlock());
+        Reopen(closedFor);
+        Play(101);
+        _ = Land(1).TryUnlock() && Land(4).TryUnlock();
+        Assert.Equal((true, true, 4), (Land(1).Unlocked, Land(4).Unlocked, Items.Gems.Count));
+    }
+}

@@ -135,6 +135,25 @@ public class JobTests : Workshops
         Assert.Equal([60, 90], Find("mill").GetJobs().Select(job => job.Timer));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hour_that_comes_twice_lets_nobody_wait_longer(bool isClosedMeanwhile)
+    {
+        (Clock.Zone, Clock.Utc) = (TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"), new(2030, 10, 27, 0, 59, 30, DateTimeKind.Utc));
+        Frames(1);
+        Start("mill").AddJob(The("flour"));
+        if (isClosedMeanwhile)
+        {
+            Player.Current.Save(forced: true);
+            Clock.Advance(39);
+            Reopen();
+        }
+        else
+            Play(39);
+        Assert.InRange(Find("mill").GetCurrentJob()!.Timer, 15, 21);
+    }
+
     [Fact]
     public void Every_job_brings_a_whole_gift()
     {
