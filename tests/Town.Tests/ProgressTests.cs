@@ -19,10 +19,10 @@ public class ProgressTests : TownRun
     public void People_ask_for_what_the_farm_gives_and_pay_for_it()
     {
         Enter();
-        Assert.Equal(["A few planks: Collect: Planks 0/2", "A golden field: Collect: Wheat 0/8", "The first sale: Sell in the market: Wheat 0/3"], Asked.Order());
-        Harvest(1);
+        Assert.Equal(["A few planks: Collect: Planks 0/2", "A golden field: Collect: Wheat 0/6", "The first sale: Sell in the market: Wheat 0/3"], Asked.Order());
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["wheat"], 4), null, ProcessMethod.NoCheck, DisplayType.Hidden);
         ComeBack();
-        Assert.Contains("A golden field: Collect: Wheat 6/8", Asked);
+        Assert.Contains("A golden field: Collect: Wheat 4/6", Asked);
         var coins = Count("coin");
         Harvest(1);
         TakeAll();
@@ -35,6 +35,7 @@ public class ProgressTests : TownRun
     {
         Enter();
         Harvest(1);
+        TakeAll();
         Assert.Contains("The first sale: Sell in the market: Wheat 0/3", Asked);
         Open("Market");
         Click("Sell");

@@ -49,6 +49,29 @@ public sealed class ModelRenderer : Renderer
                 picture.Add(model.Parts[i].Mesh, parts[i].World, Color, Glow);
     }
 
+    /// <summary>The models that a ray meets, the nearest first.</summary>
+    public static IEnumerable<ModelRenderer> At(Ray ray) =>
+        from look in Region.Near(ray).OfType<ModelRenderer>()
+        let distance = look.Hit(ray)
+        where distance != null
+        orderby distance
+        select look;
+
+    /// <summary>The distance at which a ray meets the model as it is drawn, or null when it passes by.</summary>
+    public float? Hit(Ray ray)
+    {
+        if (!IsActive || Color.A <= 0 || ray.DistanceTo(Transform.Position) > Reach)
+            return null;
+        float? nearest = null;
+        for (var i = 0; i < parts.Length; i++)
+            // The direction keeps its stretch, so distances stay those of the world.
+            if (parts[i].SceneObject.IsActive && Matrix4x4.Invert(parts[i].World, out var toLocal)
+                && model!.Parts[i].Mesh.Hit(new(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal))) is { } distance
+                && !(distance >= nearest))
+                nearest = distance;
+        return nearest;
+    }
+
     /// <summary>Finds the children that a copied or designed object has already, and makes the others.</summary>
     void Assemble()
     {

@@ -55,6 +55,15 @@ sealed class Region(Vector3 center)
                 region.AddTo(picture, layerMask);
     }
 
+    /// <summary>Everything that can be where a ray passes.</summary>
+    public static IEnumerable<Renderer> Near(Ray ray)
+    {
+        foreach (var renderer in moved)
+            renderer.FindHome();
+        moved.Clear();
+        return parts.Values.Where(region => ray.DistanceTo(region.center) <= region.reach).Append(everywhere).SelectMany(region => region.Members);
+    }
+
     public static bool HasAny(int layerMask)
     {
         foreach (var region in parts.Values)

@@ -5,6 +5,9 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
+    /// <summary>How far from a point the line of the ray passes.</summary>
+    public float DistanceTo(Vector3 point) => Vector3.Cross(point - Origin, Direction).Length();
+
     /// <summary>The distance at which the ray enters the box (0 from inside), or null when it misses.</summary>
     public float? Hit(Bounds box)
     {

@@ -24,6 +24,31 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
 
     public Bounds Bounds { get; } = Bounds.Around(positions);
 
+    /// <summary>The part of a ray's direction after which it meets a triangle, or null when it meets none.</summary>
+    public float? Hit(Ray ray)
+    {
+        if (ray.Hit(Bounds) == null)
+            return null;
+        float? nearest = null;
+        for (var i = 0; i < Triangles.Length; i += 3)
+        {
+            var corner = Positions[Triangles[i]];
+            var (a, b) = (Positions[Triangles[i + 1]] - corner, Positions[Triangles[i + 2]] - corner);
+            var across = Vector3.Cross(ray.Direction, b);
+            var area = Vector3.Dot(a, across);
+            if (area == 0)
+                continue;
+            var way = ray.Origin - corner;
+            var alongA = Vector3.Dot(way, across) / area;
+            var up = Vector3.Cross(way, a);
+            var alongB = Vector3.Dot(ray.Direction, up) / area;
+            var distance = Vector3.Dot(b, up) / area;
+            if (alongA >= 0 && alongB >= 0 && alongA + alongB <= 1 && distance >= 0 && !(distance >= nearest))
+                nearest = distance;
+        }
+        return nearest;
+    }
+
     /// <summary>The same with every triangle turned round, for copies that are scaled to their mirror image.</summary>
     internal MeshData Mirrored => mirrored ??= new(Positions, Normals, Colors, [.. Triangles.Reverse()], Sway) { mirrored = this };
 }

@@ -11,6 +11,9 @@ public sealed class UIFeedAnimalInterface : UIFeedBase
 
     static bool IsBoosted => VIP.BoosterIsUnlocked(VIP.BoosterType.ReduceAnimalTime);
 
+    /// <summary>The whole yard.</summary>
+    protected override IEnumerable<SceneObject?> Chosen => (targets ?? []).Select(animal => animal.ViewGameObject);
+
     protected override void SetTargets(EntityBase entity)
     {
         if ((entity as EntityYard ?? (entity as EntityAnimal)?.Yard) is not { } yard)

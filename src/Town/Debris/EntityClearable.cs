@@ -1,7 +1,7 @@
 namespace Tervik.Town.Debris;
 
 /// <summary>A heap that is rubbed away piece by piece.</summary>
-public sealed class EntityClearable : EntityBase
+public sealed class EntityClearable : EntityBase, IGiver
 {
     /// <summary>Seconds in which what is left of it fades.</summary>
     const float RestTime = 3;
@@ -19,6 +19,8 @@ public sealed class EntityClearable : EntityBase
 
     /// <summary>What flies out and has to be picked up.</summary>
     [Designer] public List<ItemLight> SpawnOnClear { get; private set; } = [];
+
+    IEnumerable<ItemLight> IGiver.Gives => GiveOnClear.Concat(SpawnOnClear);
 
     public void ClearingBegin() => obj?.ClearingBegin();
 

@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Entities;
 
 /// <summary>Something in the way, which gives a little when it is cleared.</summary>
-public class EntityGarbage : EntityCollectable
+public class EntityGarbage : EntityCollectable, IGiver
 {
     /// <summary>How long before the end of its animation it is done.</summary>
     const float AnimationRest = 0.6f;
@@ -14,6 +14,8 @@ public class EntityGarbage : EntityCollectable
 
     /// <summary>What every go gives.</summary>
     [Designer] public ItemLight[] DroppedItems { get; private set; } = [];
+
+    IEnumerable<ItemLight> IGiver.Gives => DroppedItems;
 
     public override bool TryCollect(bool forced) => DroppedItems.Length == 0
         || PlayerItems.Current.AddItems(ItemLight.AsItems(DroppedItems), ViewGameObject, forced ? ProcessMethod.NoCheck : ProcessMethod.Reject, DisplayType.Drop);

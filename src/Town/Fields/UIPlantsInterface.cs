@@ -14,6 +14,9 @@ public sealed class UIPlantsInterface : UIToolsInterface
 
     EntityPlant Plant => (EntityPlant)target!;
 
+    /// <summary>All its fruit.</summary>
+    protected override IEnumerable<SceneObject?> Chosen => (target?.GetViewComponentsInChildren<ITableItem>() ?? []).OfType<Component>().Select(fruit => fruit.SceneObject);
+
     protected override void OnWake()
     {
         base.OnWake();

@@ -1,11 +1,15 @@
 namespace Tervik.Town.Goods;
 
-/// <summary>Names buildings that yield an item without a recipe for it.</summary>
+/// <summary>Names what yields an item without a recipe for it: all that gives it when it is cleared away, and what designers add.</summary>
 public sealed class ShowMeSettings : Component
 {
     public sealed class EntityMark
     {
         [Designer] EntityData? target;
+
+        public EntityMark() { }
+
+        public EntityMark(EntityData target, ExItems.ProducerType mark) => (this.target, Mark) = (target, mark);
 
         /// <summary>How it yields the item.</summary>
         [Designer] public ExItems.ProducerType Mark { get; private set; } = ExItems.ProducerType.Entity;
@@ -20,12 +24,22 @@ public sealed class ShowMeSettings : Component
     }
 
     static readonly Dictionary<int, List<EntityMark>> marks = [];
+    static ILookup<int, EntityMark>? givers;
 
     [Designer] ItemSetting[] settings = [];
 
-    static ShowMeSettings() => Statics.OnReset(marks.Clear);
+    static ShowMeSettings() => Statics.OnReset(() =>
+    {
+        marks.Clear();
+        givers = null;
+    });
 
-    public static IReadOnlyList<EntityMark> GetMarks(int itemId) => marks.GetValueOrDefault(itemId) ?? [];
+    static ILookup<int, EntityMark> Givers => givers ??=
+        (from data in EntityDatabase.Instance
+         from item in (data.SerializedBahaviour as IGiver)?.Gives ?? []
+         select (item.id, Mark: new EntityMark(data, ExItems.ProducerType.Clearable))).ToLookup(giver => giver.id, giver => giver.Mark);
+
+    public static IReadOnlyList<EntityMark> GetMarks(int itemId) => [.. marks.GetValueOrDefault(itemId) ?? [], .. Givers[itemId]];
 
     public static IReadOnlyList<EntityMark> GetMarks(ItemData? item) => GetMarks(item?.ID ?? -1);
 

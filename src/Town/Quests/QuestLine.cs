@@ -17,7 +17,7 @@ public sealed class QuestLine : GUIItem
         Init();
         (itemImage.Sprite, itemDescription.Value) = (obj.Icon, obj.Text);
         itemProgress.SceneObject.IsOn = obj.MaxProgress > 1;
-        itemProgress.Value = $"{obj.Progress.ToStringShortened()} / {obj.MaxProgress.ToStringShortened()}";
+        itemProgress.Value = $"{Math.Min(obj.Progress, obj.MaxProgress).ToStringShortened()} / {obj.MaxProgress.ToStringShortened()}";
         ExtendedChangeColor(obj.MaxProgress <= obj.Progress ? GoodColor : StandartColor, itemProgress);
         okImage.IsEnabled = obj.IsComplete;
         infoButton.SceneObject.IsOn = !obj.IsComplete;

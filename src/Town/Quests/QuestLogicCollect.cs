@@ -32,8 +32,10 @@ public sealed class QuestLogicCollect : QuestLogic
 
     public override void Show()
     {
-        if (QuestKind is not (Kind.Spend or Kind.Sell))
-            GameCamera.Instance.ShowObject(this, ComponentJobQueue.Instance.GetProducer(Item.id));
+        if (QuestKind == Kind.Sell)
+            GUIManager.OpenWindow<MarketWindow>();
+        else
+            Item.ShowProducerDefault(ExItems.ProducerType.Everything);
     }
 
     public override JsonObject Serialize()

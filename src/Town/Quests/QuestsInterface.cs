@@ -13,6 +13,9 @@ public sealed class QuestsInterface : WindowBase, IQuestWindow
     /// <summary>Shows who gives the quest.</summary>
     [Designer] MobPrefabPool mob = null!;
 
+    /// <summary>How many ways there are to say thank you.</summary>
+    const int Thanks = 3;
+
     Routine? filling;
 
     /// <summary>Shows a quest when the screen is free.</summary>
@@ -62,10 +65,11 @@ public sealed class QuestsInterface : WindowBase, IQuestWindow
     IEnumerator Fill(QuestActionsOrder order, bool isSkip)
     {
         var quest = order.OwnerQuest!;
-        (titleText.Value, descText.Value) = (quest.Title.Text ?? "", quest.Description.Text ?? "");
         questItem.Clear();
         var objectives = order.Acts.SelectMany(step => step.GetObjectives()).ToList();
         var isDone = objectives.TrueForAll(objective => objective.IsComplete);
+        titleText.Value = quest.Title.Text ?? "";
+        descText.Value = isDone ? Language.Get($"quest_thanks_{quest.ID % Thanks}") : quest.Description.Text ?? "";
         ShowButton(order, isSkip, isDone);
         SetRewardItems(order.Active?.GetReward() ?? []);
         foreach (var (row, objective) in objectives.Index())

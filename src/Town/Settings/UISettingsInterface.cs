@@ -26,6 +26,9 @@ public sealed class UISettingsInterface : WindowBase
     public static string PlayerValueString =>
         $"Level: {Player.Current.level}\r\nStatus: {PlayerStored<PlayerValue>.Current?.SpendingCategory ?? PlayerValue.SpendingValue.FreeCustomer}";
 
+    /// <summary>Whether anybody reads what the player writes.</summary>
+    public static bool CanHelp => ServerConfig.HelpEmail != "";
+
     public static void Show() => GUIManager.OpenWindow<UISettingsInterface>();
 
     /// <summary>Lets the player write what is wrong, and makes a mail of it.</summary>
@@ -82,6 +85,7 @@ public sealed class UISettingsInterface : WindowBase
     {
         (soundButton.Mode, musicButton.Mode) = (SoundManager.sfx ? 0 : 1, SoundManager.music ? 0 : 1);
         socialButton.SceneObject.IsOn = forumButton.SceneObject.IsOn = saveButton.SceneObject.IsOn = Account != null;
+        helpButton.SceneObject.IsOn = CanHelp;
         policyButton.SceneObject.IsOn = ServerConfig.PrivacyPolicyURL != "";
         InitFbButton();
     }

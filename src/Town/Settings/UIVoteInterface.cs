@@ -43,10 +43,10 @@ public sealed class UIVoteInterface : WindowBase
     public bool IsVoteLevelReached() =>
         Player.Current.level > ShowAtLevel || Player.Current.level == ShowAtLevel && PlayerItems.Current.Experience.Count >= ShowAtExperience;
 
-    /// <summary>Asks in a moment, if it is time to.</summary>
+    /// <summary>Asks in a moment, if it is time to and there is a place to vote.</summary>
     public void ShowVoteInterface()
     {
-        if (!didVote && !shownToday && IsVoteLevelReached())
+        if (BundleDataBilling.StoreAppLink != "" && !didVote && !shownToday && IsVoteLevelReached())
             Delay.CallInQueueLate(() => Show(() => didVote = true), this, AskDelay, [], Delay.Priority.Normal);
     }
 
@@ -68,6 +68,7 @@ public sealed class UIVoteInterface : WindowBase
     protected override void OnOpen()
     {
         base.OnOpen();
+        reportButton.SceneObject.IsOn = UISettingsInterface.CanHelp;
         hintText.Value = Language.Get("rate_hint", CurrentBundle.PlatformName);
         shownToday = true;
         showCount++;

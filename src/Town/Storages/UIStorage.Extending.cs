@@ -3,18 +3,24 @@ namespace Tervik.Town.Storages;
 // How the player gets more room.
 partial class UIStorage
 {
+    /// <summary>Something found no room: tells so, and what can be done about it.</summary>
+    static void TellFull(PlayerItems.Storage storage) => Extend(storage, isFull: true);
+
     /// <summary>Asks the player to extend a storage, and tells what that takes.</summary>
-    public static void Extend(PlayerItems.Storage? storage)
+    public static void Extend(PlayerItems.Storage? storage) => Extend(storage, isFull: false);
+
+    static void Extend(PlayerItems.Storage? storage, bool isFull)
     {
         if (storage == null)
             return;
         if (!storage.Size.CanUpgrade() || storage.UpgradePrice() is not { } price)
         {
-            SoaringText.Show(Language.Get("storage_largest"), 1);
+            SoaringText.Show(Language.Get(isFull ? "storage_full_largest" : "storage_largest"), 1);
             return;
         }
         UIDialog.Show(storage.StorageName.CapitalLocalize(),
         [
+            .. isFull ? [new UIDialog.Label(Language.Get("storage_full"))] : Array.Empty<UIDialog.Data>(),
             new UIDialog.StorageProgressbar(storage.CurrentAmount, storage.Size.Value, storage.NextSize - storage.Size.Value, storage.StorageIcon),
             new UIDialog.ItemListBuy(price, Language.Get("storage_upgrade", storage.NextSize.ToStringShortened())),
             .. UIDialog.OfferVideo(PlayerItems.Current.NotEnought(price), "item_storage"),

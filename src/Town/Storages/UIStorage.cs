@@ -98,8 +98,8 @@ public sealed partial class UIStorage : EntityWindowBase
         rightButton.Clicked.Raised += () => SwitchStorage(1, 0);
         foreach (var category in Categories)
             category.Init();
-        PlayerItems.Storage.OnUpgradeRequested -= Extend;
-        PlayerItems.Storage.OnUpgradeRequested += Extend;
+        PlayerItems.Storage.OnUpgradeRequested -= TellFull;
+        PlayerItems.Storage.OnUpgradeRequested += TellFull;
     }
 
     protected override void OnOpen()

@@ -25,6 +25,9 @@ public partial class DragItemPrefab : ItemPrefab, IDragHandler
 
     Transform DefeaultParent = null!;
 
+    /// <summary>What a tap does; without it that tells more about the item.</summary>
+    public Action? Tapped { get; set; }
+
     /// <summary>Brings the count up to date.</summary>
     Action? ActionOnDrag;
 
@@ -97,7 +100,7 @@ public partial class DragItemPrefab : ItemPrefab, IDragHandler
 
     public override void Init(DatabaseEntry? _entry, Color _color, string? _text, bool _isActive, bool _useFontColorSettings)
     {
-        (ActionOnDrag, Recipe, RecipeItemShown, OwnerSettings) = (null, null, null, null);
+        (ActionOnDrag, Tapped, Recipe, RecipeItemShown, OwnerSettings) = (null, null, null, null, null);
         if (NeedLevelText != null)
         {
             (NeedLevelText.Value, NeedLevelText.SceneObject.IsOn) = ("", NeedLevelText == Text);
@@ -174,6 +177,8 @@ public partial class DragItemPrefab : ItemPrefab, IDragHandler
     {
         if (HasTapCustom)
             base.OnPointerClick(pointer);
+        else if (Active)
+            Tapped?.Invoke();
     }
 
     public override void ShowHint()

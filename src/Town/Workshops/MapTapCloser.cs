@@ -1,15 +1,21 @@
 namespace Tervik.Town.Workshops;
 
-/// <summary>Closes a window that leaves the map open to the player as soon as he taps there. What he tapped may open it again.</summary>
+/// <summary>Closes a window that leaves the map open to the player as soon as he taps there, and does nothing else with that tap.</summary>
 public sealed class MapTapCloser : Component
 {
-    protected override void OnEnable() => Map.OnClick += Close;
+    /// <summary>Whether a tap on something goes on to that, as the window had nothing to do but to tell.</summary>
+    [Designer] bool letsPass;
 
-    protected override void OnDisable() => Map.OnClick -= Close;
+    protected override void OnEnable() => Map.IsClickTaken += Close;
 
-    void Close(Transform? target, bool areClicksAllowed)
+    protected override void OnDisable() => Map.IsClickTaken -= Close;
+
+    bool Close(Transform? target)
     {
-        if (areClicksAllowed)
-            Get<WindowBase>()!.Close();
+        var window = Get<WindowBase>()!;
+        if (!window.IsOpened)
+            return false;
+        window.Close();
+        return !letsPass || target == null;
     }
 }

@@ -100,6 +100,18 @@ partial class UIFeedBase
             Payment.Pay(PlayerItems.AddItemsToListWithoutDuplicates(price.Select(item => item.Clone()), new List<Item>()), onPaid, null, first.ViewGameObject);
     }
 
+    /// <summary>What a tap on the basket collects from.</summary>
+    protected virtual IEnumerable<SceneObject?> Chosen => [target?.ViewGameObject];
+
+    /// <summary>Whoever taps the basket instead of dragging it means what he has chosen before.</summary>
+    void CollectFromChosen()
+    {
+        RecipeDragStart(-1);
+        foreach (var thing in Chosen.OfType<SceneObject>().ToList())
+            DragHandle(thing, -1);
+        RecipeeDragEnd(-1, isCanceled: false);
+    }
+
     void RecipeDragStart(int recipeId)
     {
         IsDragging = true;

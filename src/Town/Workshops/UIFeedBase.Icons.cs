@@ -50,7 +50,11 @@ partial class UIFeedBase
         SetUIInfo(info);
         currentPageNumber = Math.Clamp(currentPageNumber, 0, Math.Max(0, GetPageCount(info) - 1));
         if (info.HarvestSprite != null)
-            NextIcon().Init(info.HarvestSprite, target.EntityData.Settings, info.HarvestActive);
+        {
+            var basket = NextIcon();
+            basket.Init(info.HarvestSprite, target.EntityData.Settings, info.HarvestActive);
+            basket.Tapped = CollectFromChosen;
+        }
         if (info.Receipes != null)
             InitReciept(info);
         ShowPanel();

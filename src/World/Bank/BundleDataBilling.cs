@@ -6,12 +6,12 @@ public sealed class BundleDataBilling : BundleData
     /// <summary>The app's id in the store of IOS.</summary>
     [Designer] public string MarketKey { get; private set; } = "";
 
-    /// <summary>The app's page in its store.</summary>
+    /// <summary>The app's page in its store; "" when there is none.</summary>
     public static string StoreAppLink => CurrentBundle.platform switch
     {
         PlatformType.AMAZON => "amzn://apps/android?p=" + CurrentBundle.identifier,
         PlatformType.IOS => "https://apps.apple.com/app/id" + BundleManager.GetData<BundleDataBilling>()?.MarketKey,
-        PlatformType.WEB => ServerConfig.FormumURL,
+        PlatformType.WEB or PlatformType.WIN => ServerConfig.FormumURL,
         PlatformType.BAZAAR => "bazaar://details?id=" + CurrentBundle.identifier,
         _ => "market://details?id=" + CurrentBundle.identifier,
     };

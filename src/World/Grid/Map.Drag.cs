@@ -14,14 +14,8 @@ partial class Map
 
     public delegate void CancelDelegate(ref bool _isAllowed, bool _failedToAccept);
 
-    /// <summary>Seconds in which the object glides from where it was taken to its place beside the finger.</summary>
-    const float GlideDuration = 0.15f;
-
     /// <summary>A drag that ends within so many seconds was hardly meant to place anything.</summary>
     const float QuickRelease = 0.25f;
-
-    /// <summary>How much closer to the finger the object is held when the camera is near.</summary>
-    const float NearGrip = 0.85f;
 
     static MapControlMode currentMode;
 
@@ -262,14 +256,9 @@ partial class Map
         OnDragStart?.Invoke(dragged);
         var grip = dragged.Transform.Position - GameCamera.PointMouse();
         var place = SnapToNavGrid(dragged);
-        var size = dragged.GetSize(true);
-        var beside = (GameCamera.Instance.ScrollMod * MathF.Max(1, 2.5f - 0.25f * (size.Y + size.X / 2 + size.Z / 2))).SetY(0);
-        var start = Time.Now;
         while (Input.IsDown && dragged.IsAlive())
         {
-            var (way, near) = ((float)(Time.Now - start) / GlideDuration, NearGrip * (1 - GameCamera.Instance.zoom));
-            var target = GameCamera.PointMouse() + Vector3.Lerp(grip, beside * (1 - near), MathF.Min(way, 1));
-            var snapped = SnapToNavGrid(target, dragged.GetSize(false), dragged.IsFlipped);
+            var snapped = SnapToNavGrid(GameCamera.PointMouse() + grip, dragged.GetSize(false), dragged.IsFlipped);
             if (snapped != place)
             {
                 dragged.Transform.Position = place = snapped;

@@ -91,10 +91,11 @@ partial class Map
         var (edgeX, edgeZ) = (stepX > 0 ? high.X : low.X, stepZ > 0 ? high.Y : low.Y);
         for (var row = 1; row <= rows; row++)
         {
-            for (var x = high.X; x >= low.X; x--)
-                SetNode(x + row * stepX, edgeZ + row * stepZ, thing, nodes, baseDepth + row, silhouette);
-            for (var y = high.Y; y >= low.Y; y--)
-                SetNode(edgeX + row * stepX, y + row * stepZ, thing, nodes, baseDepth + row, silhouette);
+            // On its way from one cell to the next, the outline also touches those between.
+            for (var x = low.X; x <= high.X + 1; x++)
+                SetNode(x + row * stepX - (stepX > 0 ? 1 : 0), edgeZ + row * stepZ, thing, nodes, baseDepth + row, silhouette);
+            for (var y = low.Y; y <= high.Y; y++)
+                SetNode(edgeX + row * stepX, y + row * stepZ - (stepZ > 0 ? 1 : 0), thing, nodes, baseDepth + row, silhouette);
         }
     }
 
@@ -104,9 +105,19 @@ partial class Map
         var hidden = MathF.Abs(height / cameraXKoef);
         return point =>
         {
-            var behind = Math.Clamp(Vector3.Dot(point - place, awayVector), -hidden, hidden);
-            var distance = Vector3.Abs(place + awayVector * behind - point);
-            return distance.X <= half.X && distance.Z <= half.Z;
+            var way = point - place;
+            var (fromX, toX) = Between(way.X, half.X, awayVector.X);
+            var (fromZ, toZ) = Between(way.Z, half.Z, awayVector.Z);
+            return MathF.Max(0, MathF.Max(fromX, fromZ)) <= MathF.Min(hidden, MathF.Min(toX, toZ));
         };
+
+        // How far the footprint has to be drawn for its two sides to reach the point.
+        static (float From, float To) Between(float way, float half, float step)
+        {
+            if (step == 0)
+                return MathF.Abs(way) <= half ? (float.NegativeInfinity, float.PositiveInfinity) : (1, 0);
+            var (a, b) = ((way - half) / step, (way + half) / step);
+            return (MathF.Min(a, b), MathF.Max(a, b));
+        }
     }
 }

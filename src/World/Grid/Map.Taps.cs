@@ -14,17 +14,20 @@ partial class Map
     const float ClickerReach = 500;
     const float ClickableReach = 2000;
 
+    /// <summary>In pixels and seconds, what counts as one more press on the same spot.</summary>
+    const float SameSpot = 12, Again = 1.5f;
+
     /// <summary>The part of a long press that passes before it shows.</summary>
     const float SilentCharge = 0.2f;
 
-    const int MostSteps = 101;
     const string LongPressGroup = "longpress";
 
     static readonly List<RayHit> hits = [];
 
-    /// <summary>What the last press has found, and how many things it passed over on the way.</summary>
+    /// <summary>What the last press has found, and where and when that was.</summary>
     static SceneObject? lastTarget;
-    static int currentDepth;
+    static Vector2 lastPixel;
+    static double lastPress = double.NegativeInfinity;
     static IMapObject? currentSelected;
 
     /// <summary>Whether things with colliders take turns with those behind them, instead of always being found first.</summary>
@@ -35,6 +38,9 @@ partial class Map
 
     BubbleFill? progressBubbleInstance;
     IClickChargeable? longPressTarget;
+
+    /// <summary>Asked before a tap counts, with its target. One "yes" takes the tap for something else.</summary>
+    public static event Func<Transform?, bool>? IsClickTaken;
 
     /// <summary>A tap anywhere on the map; the target is null for the bare ground.</summary>
     public static event OnClickDelegate? OnClick;
@@ -48,37 +54,17 @@ partial class Map
 
     public static IMapObject? CurrentSelected => currentSelected.OrNull();
 
-    /// <summary>What a press finds. Pressed again and again, it goes on to what is hidden behind.</summary>
+    /// <summary>What a press finds. Pressed again and again on one spot, it goes on to what is hidden behind.</summary>
     public SceneObject? GetScreenPointObjectAuto()
     {
         var ray = GameCamera.Camera.MouseRay();
-        var hit = GetScreenPointCollider(ray);
-        if (hit != null)
-        {
-            currentDepth = 0;
-            if (hit != lastTarget || !enableOrderedClicksForColliders)
-                return lastTarget = hit;
-            lastTarget = null;
-        }
-        else if (!lastTarget.IsAlive() || !FindsObject(ray, lastTarget))
-            currentDepth = 0;
-        for (var step = 1; ; step++)
-        {
-            var found = GetScreenPointMapObject(ray, currentDepth);
-            if (found == null)
-            {
-                currentDepth = 0;
-                lastTarget = GetScreenPointObject(ray, 0);
-                return lastTarget ?? hit;
-            }
-            if (found != lastTarget)
-                return lastTarget = found;
-            currentDepth++;
-            if (step < MostSteps)
-                continue;
-            Log.Error("Infinite loop detected...");
-            return found;
-        }
+        var isAgain = Vector2.Distance(Input.Pointer, lastPixel) < SameSpot && Time.Now < lastPress + Again;
+        (lastPixel, lastPress) = (Input.Pointer, Time.Now);
+        if (!enableOrderedClicksForColliders && GetScreenPointCollider(ray) is { } hit)
+            return lastTarget = hit;
+        var found = FindAll(ray);
+        var next = isAgain && lastTarget != null ? found.IndexOf(lastTarget) + 1 : 0;
+        return lastTarget = found.Count == 0 ? null : found[next % found.Count];
     }
 
     /// <summary>What the ray hits, preferring what wasn't found the last time.</summary>
@@ -101,32 +87,15 @@ partial class Map
 
     public SceneObject? GetScreenPointMapObject(int depth) => GetScreenPointMapObject(GameCamera.Camera.MouseRay(), depth);
 
-    public SceneObject? GetScreenPointObject(Ray ray, int depth)
-    {
-        if (Colliders.TryHit(ray, out var hit, ClickerReach, LayersManager.clicker)
-            || Colliders.TryHit(ray, out hit, ClickableReach, LayersManager.clickable | LayersManager.area))
-            return hit.SceneObject;
-        return GetScreenPointMapObject(ray, depth);
-    }
+    /// <summary>What is seen where a ray leads, passing over the first things.</summary>
+    public SceneObject? GetScreenPointObject(Ray ray, int depth) => FindAll(ray).ElementAtOrDefault(depth);
 
     public SceneObject? GetScreenPointObject(int depth) => GetScreenPointObject(GameCamera.Camera.MouseRay(), depth);
 
     /// <summary>Everything under the pointer.</summary>
-    public SceneObject[] GetScreenPointObjects(int depth)
-    {
-        var ray = GameCamera.Camera.MouseRay();
-        Colliders.HitAll(ray, hits, ClickerReach, LayersManager.clickable);
-        return [.. hits.Select(hit => hit.SceneObject), .. GetObjects(GameCamera.PointRaycast(ray), depth).Select(thing => thing.SceneObject)];
-    }
+    public SceneObject[] GetScreenPointObjects(int depth) => [.. FindAll(GameCamera.Camera.MouseRay()).Skip(depth)];
 
-    public bool PointRayContainsObject(SceneObject go)
-    {
-        var ray = GameCamera.Camera.MouseRay();
-        if (FindsObject(ray, go))
-            return true;
-        Colliders.HitAll(ray, hits, ClickerReach, LayersManager.clickable);
-        return hits.Exists(hit => hit.SceneObject.Transform.IsUnder(go.Transform));
-    }
+    public bool PointRayContainsObject(SceneObject go) => FindAll(GameCamera.Camera.MouseRay()).Exists(found => found.Transform.IsUnder(go.Transform));
 
     public bool IsCursorOverSelection() => CurrentSelected is { } selected && PointRayContainsObject(selected.SceneObject);
 
@@ -161,8 +130,8 @@ partial class Map
     static void ResetTaps()
     {
         hits.Clear();
-        (lastTarget, currentDepth, currentSelected) = (null, 0, null);
-        (OnClick, OnObjectClick, OnObjectSelect, OnObjectDeselect, IsDragAllowed) = (null, null, null, null, null);
+        (lastTarget, lastPixel, lastPress, currentSelected) = (null, default, double.NegativeInfinity, null);
+        (IsClickTaken, OnClick, OnObjectClick, OnObjectSelect, OnObjectDeselect, IsDragAllowed) = (null, null, null, null, null, null);
     }
 
     void ListenToCamera()
@@ -236,6 +205,8 @@ partial class Map
     void CameraOnClick(bool clicksAllowed)
     {
         var target = lastTarget.OrNull()?.Transform;
+        if (clicksAllowed && IsClickTaken.Execute(target, ExGenericDelegates.FuncMode.Any, false))
+            return;
         OnClick?.Invoke(target, clicksAllowed);
         if (CurrentMode == MapControlMode.Drag)
         {
@@ -261,7 +232,34 @@ partial class Map
                 handler.OnTap();
     }
 
-    bool FindsObject(Ray ray, SceneObject go) => GetObjects(GameCamera.PointRaycast(ray), 0).Exists(thing => thing.SceneObject == go);
+    /// <summary>
+    /// Everything that a press may mean, the likeliest first: pictures that float before the town, then what is drawn there from the nearest on,
+    /// and then what the pointer only just misses.
+    /// </summary>
+    List<SceneObject> FindAll(Ray ray)
+    {
+        Colliders.HitAll(ray, hits, ClickableReach, LayersManager.clicker | LayersManager.clickable | LayersManager.area);
+        var touched = hits.Select(hit => hit.SceneObject).OrderByDescending(IsClicker).ToLookup(HasBody);
+        return [.. touched[false]
+            // What is to be picked up mustn't lie behind a tree for ever.
+            .Concat(ModelRenderer.At(ray).Select(look => FindTarget(look.Transform)).OfType<SceneObject>().OrderByDescending(IsClicker))
+            .Concat(touched[true])
+            .Concat(GetObjects(GameCamera.PointRaycast(ray), 0).Select(thing => thing.SceneObject))
+            .Distinct()];
+    }
+
+    static bool IsClicker(SceneObject thing) => LayersManager.IsInLayerMask(thing, LayersManager.clicker);
+
+    static bool HasBody(SceneObject thing) => thing.GetInChildren<ModelRenderer>() != null;
+
+    /// <summary>What answers for a tap on a part of it, if that can be tapped.</summary>
+    static SceneObject? FindTarget(Transform? part)
+    {
+        for (; part.IsAlive(); part = part.Parent)
+            if (part.SceneObject.Get<IClickable>() is { } target)
+                return target is IMapObject { IsClickable: false } ? null : part.SceneObject;
+        return null;
+    }
 
     /// <summary>The components of a kind on the nearest object, from the tapped one upwards, that has any switched on.</summary>
     static T[] NearestHandlers<T>(Transform? target) where T : class

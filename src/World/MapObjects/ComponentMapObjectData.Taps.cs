@@ -45,12 +45,13 @@ partial class ComponentMapObjectData
     /// <summary>The player tapped it, or a feature acts as if he had.</summary>
     public void OnObjectSelect()
     {
-        if (FocusOnTap && mapObject.IsAlive())
-            Focus(mapObject);
         Pump();
         var isOwn = Player.IsCurrent(Entity.Player);
         if (!isOwn && !AllowOtherPlayerClicks || OnSelectFirst.Execute(isOwn, ExGenericDelegates.FuncMode.Any, false))
             return;
+        // Who only collects goes on to the next, which has to stay where it is.
+        if (FocusOnTap && mapObject.IsAlive())
+            Focus(mapObject);
         OnSelectSecond?.Invoke(isOwn);
     }
 

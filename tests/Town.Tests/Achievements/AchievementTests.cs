@@ -26,7 +26,7 @@ public class AchievementTests : TownRun
         var coins = Count("coin");
         Click("Deeds");
         Play(1);
-        Click("Take it!");
+        Click("Collect");
         Play(1);
         Assert.Equal(coins + 60, Count("coin"));
         Assert.Equal(1, deed.level);
@@ -41,7 +41,7 @@ public class AchievementTests : TownRun
         PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["brick"], barn.Size.Value - barn.CurrentAmount), null, ProcessMethod.Reject, DisplayType.Hidden);
         Click("Deeds");
         Play(1);
-        Click("Take it!");
+        Click("Collect");
         Play(1);
         Assert.Equal(0, deed.level);
         Assert.Contains("Make room for 125 things", TextsInSight());
@@ -97,7 +97,7 @@ public class AchievementTests : TownRun
         Assert.Equal("medal-bronze", Medal());
         cup.GetData<ComponentMapObjectData>()!.OnObjectSelect();
         Play(1);
-        Click("Take it!");
+        Click("Collect");
         Play(1);
         Assert.Equal((1, null), (deed.level, Medal()));
 

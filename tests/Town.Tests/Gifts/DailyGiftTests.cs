@@ -5,7 +5,7 @@ public class DailyGiftTests : TownRun
     static EntityDaily Chest => PlayerEntities.Current.GetEntities().OfType<EntityDaily>().Single();
 
     [Theory]
-    [InlineData("Take it!")]
+    [InlineData("Collect")]
     [InlineData("Close")]
     public void Whoever_leaves_takes_the_gift_of_the_day_along_once(string button)
     {

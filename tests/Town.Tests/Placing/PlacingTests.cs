@@ -13,7 +13,9 @@ public class PlacingTests : TownRun
     [Fact]
     public void A_held_barn_is_carried_to_another_place_and_stays_there_for_good()
     {
-        Carry(new(3, 0, 18));
+        Carry(new(11, 0, 12));
+        // It hangs where it was taken, and doesn't jump.
+        Assert.Equal(new(9, 0, 5.5f), barn.Transform.Position);
         Assert.True(barn.Transform.Children[0].LocalPosition.Y > 0.2f);
         Assert.Contains("Put it here?", TextsInSight());
         var place = barn.Transform.Position;

@@ -14,7 +14,7 @@ public class QuestWindowTests : TownRun
         Click(UIProbe.PixelOf(ButtonOf("golden-field").SceneObject));
         Play(1);
         Assert.Contains("A golden field", TextsInSight());
-        Assert.Contains("0 / 8", TextsInSight());
+        Assert.Contains("0 / 6", TextsInSight());
         Click("Ok");
         Play(1);
         Assert.False(Window.IsOpened);
@@ -29,7 +29,7 @@ public class QuestWindowTests : TownRun
         PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["wheat"], 8), null, ProcessMethod.Reject, DisplayType.Hidden);
         Play(2);
         Assert.True(Window.IsOpened);
-        Assert.Contains("Take it!", TextsInSight());
+        Assert.Contains("Collect", TextsInSight());
         Assert.Equal(coins, Count("coin"));
         Click(button);
         Play(4);

@@ -4,7 +4,7 @@ public class SettingsTests : TownRun
 {
     readonly List<string> links = [];
 
-    public SettingsTests()
+    public SettingsTests() : base(("help.json", """{ "addTo": "ServerConfig", "helpEmail": "help@example.org" }"""u8.ToArray()))
     {
         Enter();
         App.LinkRequested += links.Add;
@@ -49,7 +49,7 @@ public class SettingsTests : TownRun
         Click("Continue");
         Play(0.5);
         var link = Assert.Single(links);
-        Assert.StartsWith("mailto:?subject=" + Uri.EscapeDataString(subject + Player.Current.UserId), link);
+        Assert.StartsWith("mailto:help@example.org?subject=" + Uri.EscapeDataString(subject + Player.Current.UserId), link);
         var body = Uri.UnescapeDataString(link[link.IndexOf("&body=", StringComparison.Ordinal)..][6..]);
         Assert.StartsWith(text == "" ? "device:" : "My cow is gone\r\n\r\ndevice:", body);
         Assert.Contains("Level: 1\r\nStatus: FreeCustomer\r\n\r\n", body);

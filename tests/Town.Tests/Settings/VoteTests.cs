@@ -1,6 +1,6 @@
 namespace Tervik.Town.Tests.Settings;
 
-public class VoteTests : TownRun
+public class VoteTests() : TownRun(("forum.json", """{ "addTo": "ServerConfig", "forumURL": "https://example.org" }"""u8.ToArray()))
 {
     [Theory]
     [InlineData("Vote", true)]
