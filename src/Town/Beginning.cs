@@ -42,6 +42,7 @@ public static class Beginning
             Misplacements.Watch,
             AnimalPlaces.Init,
             SaveWarning.Watch,
+            AreaSelectionGUI.Init,
             ExQueueConditions.InitDefaults,
         ]);
         StartUp.AfterFirstScene.AddRange(

@@ -216,11 +216,11 @@ public abstract class EntityNPC : EntityBase, ITaskUser
         base.OnViewDisable();
     }
 
-    /// <summary>Another version may have asked for what there isn't any more.</summary>
+    /// <summary>Another version may have asked for what there isn't any more. What a designer wrote, the book knows itself.</summary>
     QuestInfo? Restore(JsonObject saved)
     {
         var order = new QuestInfo();
         order.Deserialize(saved);
-        return order is { IsValid: true, Tasks.Count: > 0 } ? Book.AddQuest(saved) : null;
+        return order.ID >= 0 || order is { IsValid: true, Tasks.Count: > 0 } ? Book.AddQuest(saved) : null;
     }
 }

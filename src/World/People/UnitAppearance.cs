@@ -97,6 +97,15 @@ public abstract class UnitAppearance : Component
     /// <summary>A routine that ends with the present state, or when it has been played once.</summary>
     public Routine WaitForAnim(bool precise) => Run(precise ? WaitForOtherState() : WaitForOnePlay());
 
+    /// <summary>Does something, and ends after so many rounds of it.</summary>
+    public IEnumerator PlayLoops(int state, int times)
+    {
+        TriggerState(state, false);
+        yield return null;
+        for (; times > 0; times--)
+            yield return Wait.Seconds(CurrentAnimationTime());
+    }
+
     public void SetSpeed(float speed)
     {
         if (gotSpeedParam)

@@ -11,11 +11,11 @@ public class LandTests : TownRun
         Click(pixel);
         Play(1);
         Assert.Contains("Land for sale", TextsInSight());
-        Click("Cancel");
+        Click("Close");
         Play(1);
         Click(pixel);
         Play(1);
-        Click("Buy");
+        Click("dialog-yes");
         Play(3);
         Assert.True(area.Unlocked);
         Assert.Equal(coins - 150, Count("coin"));
@@ -41,7 +41,7 @@ public class LandTests : TownRun
             Click(UIProbe.PixelOf(sign.Find("Board")!));
             Play(1);
             Assert.Same(area, asked[^1]);
-            Click("Cancel");
+            Click("Close");
             Play(1);
         }
         Assert.Equal(Signs.Count, asked.Count);
@@ -60,7 +60,7 @@ public class LandTests : TownRun
         Play(1);
         Assert.Contains("Being cleared", TextsInSight());
         Assert.Single(Bubbles.GetBubbles<Bubble>(area.Transform, true));
-        Click("Cancel");
+        Press(Key.Escape);
         Play(40);
         Assert.Same(IconManager.Get(Icons.area), Assert.Single(Bubbles.GetBubbles<BubbleIcon>(area.Transform, true)).GetSprite());
         Click(pixel);

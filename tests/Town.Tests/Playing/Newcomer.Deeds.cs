@@ -253,7 +253,7 @@ partial class Newcomer
             {
                 Tap(pixel);
                 Pass(0.5);
-                TryTap("Buy");
+                TryTap("dialog-yes");
                 noRoomFor.Clear();
                 return "spreads";
             }
