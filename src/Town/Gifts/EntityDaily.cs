@@ -37,7 +37,7 @@ public class EntityDaily : EntityBase, IDailyChest
         }
     }
 
-    public bool IsUnlocked
+    public virtual bool IsUnlocked
     {
         get => isUnlocked && CurrentEntityState != EntityState.BROKEN && Player.Current.level >= minLevel;
         set

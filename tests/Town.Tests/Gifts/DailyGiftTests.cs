@@ -2,7 +2,7 @@ namespace Tervik.Town.Tests.Gifts;
 
 public class DailyGiftTests : TownRun
 {
-    static EntityDaily Chest => PlayerEntities.Current.GetEntities().OfType<EntityDaily>().Single();
+    static EntityDaily Chest => PlayerEntities.Current.GetEntities().OfType<EntityDailyDefault>().Single();
 
     [Theory]
     [InlineData("Collect")]
