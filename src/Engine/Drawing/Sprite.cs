@@ -94,5 +94,16 @@ public sealed class Sprite : Asset
         return max.X > min.X ? Rect.FromMinMax(min, max) : Region;
     }
 
+    /// <summary>The picture as a texture of its own.</summary>
+    public Texture CutOut()
+    {
+        var (left, bottom) = ((int)Region.X, (int)Region.Y);
+        var cut = new Texture((int)Region.Width, (int)Region.Height);
+        for (var y = 0; y < cut.Height; y++)
+            Texture.Pixels.AsSpan(((bottom + y) * Texture.Width + left) * 4, cut.Width * 4).CopyTo(cut.Pixels.AsSpan(y * cut.Width * 4));
+        cut.MarkChanged();
+        return cut;
+    }
+
     public static Sprite Whole(Texture texture) => new() { Texture = texture, Region = new(0, 0, texture.Width, texture.Height) };
 }

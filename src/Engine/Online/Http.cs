@@ -9,7 +9,7 @@ public static class Http
     public delegate Task<HttpResponseMessage> Carrier(HttpRequestMessage request, CancellationToken end);
 
     /// <summary>More than any town takes. What a server sends beyond that would only fill the memory.</summary>
-    const int LongestAnswer = 32 << 20;
+    const int LongestAnswer = 16 << 20;
 
     static readonly Lazy<HttpClient> client = new(() => new() { Timeout = Timeout.InfiniteTimeSpan });
 
@@ -18,12 +18,13 @@ public static class Http
     /// <summary>Brings a request to its server and the response back. A test puts its own servers here.</summary>
     public static Carrier Carry { get; set; } = CarryOverNetwork;
 
-    public static Task<HttpAnswer> Get(string url, float timeout = 60) => Send(HttpMethod.Get, url, null, timeout);
+    public static Task<HttpAnswer> Get(string url, float timeout = 60, CancellationToken end = default) => Send(HttpMethod.Get, url, null, timeout, end);
 
     /// <summary>Posts a form: a <see cref="FormUrlEncodedContent"/>, or a <see cref="MultipartFormDataContent"/> with files.</summary>
-    public static Task<HttpAnswer> Post(string url, HttpContent form, float timeout = 60) => Send(HttpMethod.Post, url, form, timeout);
+    public static Task<HttpAnswer> Post(string url, HttpContent form, float timeout = 60, CancellationToken end = default) =>
+        Send(HttpMethod.Post, url, form, timeout, end);
 
-    static Task<HttpAnswer> Send(HttpMethod method, string url, HttpContent? form, float timeout)
+    static Task<HttpAnswer> Send(HttpMethod method, string url, HttpContent? form, float timeout, CancellationToken end)
     {
         var arrival = new TaskCompletionSource<HttpAnswer>();
         _ = Exchange();
@@ -31,14 +32,15 @@ public static class Http
 
         async Task Exchange()
         {
-            var answer = await Ask(method, url, form, TimeSpan.FromSeconds(timeout)).ConfigureAwait(false);
+            var answer = await Ask(method, url, form, TimeSpan.FromSeconds(timeout), end).ConfigureAwait(false);
             MainThread.Post(() => arrival.SetResult(answer));
         }
     }
 
-    static async Task<HttpAnswer> Ask(HttpMethod method, string url, HttpContent? form, TimeSpan timeout)
+    static async Task<HttpAnswer> Ask(HttpMethod method, string url, HttpContent? form, TimeSpan timeout, CancellationToken end)
     {
-        using var patience = new CancellationTokenSource(timeout);
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
+        patience.CancelAfter(timeout);
         try
         {
             using var request = new HttpRequestMessage(method, url) { Content = form };

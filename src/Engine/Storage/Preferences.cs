@@ -87,6 +87,13 @@ public static class Preferences
         store.Save(new Dictionary<string, Lazy<string>>(values));
     }
 
+    /// <summary>Has the present state written, and tells when that is done.</summary>
+    public static Task FlushAsync()
+    {
+        Flush();
+        return Task.Run(store.Finish);
+    }
+
     /// <summary>The same, but returns only when it is written; for the end of the program.</summary>
     public static void FlushAndWait()
     {

@@ -15,6 +15,7 @@ public sealed class ServerConfig : DataAssetInstance<ServerConfig>
     [Designer] string licenceAgreementURL = "";
     [Designer] string[] bannerURLs = [""];
     [Designer] string logServer = "";
+    [Designer] string contentServer = "";
 
     /// <summary>Goes into the signature of requests to the profile server.</summary>
     public static string Sole => Current.sole;
@@ -26,6 +27,9 @@ public sealed class ServerConfig : DataAssetInstance<ServerConfig>
 
     /// <summary>Where a device asks whether its log is wanted; empty for never.</summary>
     public static string LogURL => Current.logServer == "" ? "" : Current.logServer + "/syslog/index.php";
+
+    /// <summary>Where the news of the maker's games lie; empty when there are none.</summary>
+    public static string ContentURL => Current.contentServer == "" ? "" : Current.contentServer + "/content/";
 
     /// <summary>One of the pictures for posts; null when there are none.</summary>
     public static string? BannerURL => Current.bannerURLs.GetRandom(null);

@@ -1,8 +1,23 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tervik.SDK.Tools;
 
 /// <summary>Whether something can be written before the game tries.</summary>
 public static class Files
 {
+    /// <summary>Whether a name from elsewhere can be that of a file, and of nothing outside of its folder.</summary>
+    public static bool IsPlainName([NotNullWhen(true)] string? name) =>
+        !string.IsNullOrEmpty(name) && !name.Contains("..") && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
+
+    /// <summary>Writes a file in the background. It is there as a whole or not at all, whatever happens meanwhile.</summary>
+    public static Task WriteWhole(string path, byte[] content) => Task.Run(() =>
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var newer = path + ".new";
+        File.WriteAllBytes(newer, content);
+        File.Move(newer, path, overwrite: true);
+    });
+
     /// <summary>Tries the directory itself, or the nearest one above it that exists.</summary>
     public static bool HasWritePermission(string directoryPath)
     {

@@ -20,6 +20,9 @@ partial class Player
     /// <summary>The saved game of this run: a JSON text for each stored component, and the header. To be read, not changed: it may still be on its way to the disk.</summary>
     public static Dictionary<string, string> param => texts.Result;
 
+    /// <summary>The same for whoever has time until its texts are made.</summary>
+    public static Task<Dictionary<string, string>> LatestProfile => texts;
+
     /// <summary>Raised while the own player wakes, so whatever wakes later misses its first one.</summary>
     public static event Action<Player, bool>? OnBeforeLoad;
     public static event Action<Player, bool>? OnLoaded;
@@ -73,7 +76,11 @@ partial class Player
         Dictionary<string, string>? profile = null;
         if (loader.Load(loaded => profile = loaded) is { } loading)
             yield return loading;
-        yield return DoLoad(profile ?? []);
+        if (profile != null)
+            yield return DoLoad(profile);
+        else
+            // A new town must not take the place of one that only couldn't be fetched.
+            (LoadingPhase, LastLoadError) = (LoadPhase.Failed, "The saved game didn't arrive.");
     }
 
     IEnumerator DoLoad(Dictionary<string, string> profile)

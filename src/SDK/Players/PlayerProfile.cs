@@ -12,7 +12,7 @@ public abstract class PlayerProfile
 
     public virtual void Init(Player player) => Player = player;
 
-    /// <summary>Calls back with the saved game, empty when there is none.</summary>
+    /// <summary>Calls back with the saved game: empty when there is none, null when nobody could tell.</summary>
     public abstract Routine? Load(Action<Dictionary<string, string>?> result);
 
     public abstract Routine? Save(Dictionary<string, string> profile);

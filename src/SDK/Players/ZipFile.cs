@@ -14,6 +14,10 @@ public sealed class ZipFile : Dictionary<string, string>
     /// <summary>The most letters that all texts of an archive may have.</summary>
     const long Longest = 16 << 20;
 
+    /// <summary>The most bytes and entries of an archive from elsewhere. No town comes near them.</summary>
+    const long LargestUnpacked = 64 << 20;
+    const int MostEntries = 1000;
+
     /// <summary>Fills this from an archive.</summary>
     public bool Load(byte[]? bytes, string password) => Load(bytes, this, password);
 
@@ -59,6 +63,32 @@ public sealed class ZipFile : Dictionary<string, string>
         return result.Count > 0;
     }
 
+    /// <summary>Reads an archive that came from elsewhere, of which nothing may be missing; null for any other.</summary>
+    public static Dictionary<string, string>? LoadWhole(byte[] bytes, string password)
+    {
+        try
+        {
+            using var archive = new Archive(new MemoryStream(bytes)) { Password = password };
+            if (archive.Count is 0 or > MostEntries)
+                return null;
+            var result = new Dictionary<string, string>();
+            var room = LargestUnpacked;
+            foreach (ZipEntry entry in archive)
+            {
+                var content = Unpack(archive.GetInputStream(entry), room);
+                room -= content.Length;
+                if (entry.Crc != Checksum(content) || !result.TryAdd(KeyOf(entry), Encoding.UTF8.GetString(content)))
+                    return null;
+            }
+            return result;
+        }
+        // Whoever sends damage chooses what it breaks in the library.
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
     static int FindEntry(byte[]? bytes, int start)
     {
         var found = bytes.AsSpan(start).IndexOf("PK\x03\x04"u8);
@@ -73,7 +103,7 @@ public sealed class ZipFile : Dictionary<string, string>
         if (entry.IsFile)
         {
             var content = Unpack(zip, Longest - result.Values.Sum(text => (long)text.Length));
-            var key = entry.Name.Replace(".txt", "");
+            var key = KeyOf(entry);
             if (key == "" || entry.Crc != Checksum(content))
                 throw new InvalidDataException($"The entry \"{key}\" is damaged.");
             result[key] = Encoding.UTF8.GetString(content);
@@ -81,8 +111,10 @@ public sealed class ZipFile : Dictionary<string, string>
         return (entry.Name, entry.Crc);
     }
 
+    static string KeyOf(ZipEntry entry) => entry.Name.Replace(".txt", "");
+
     /// <summary>A few bytes can unpack to more than the memory holds.</summary>
-    static byte[] Unpack(ZipInputStream zip, long most)
+    static byte[] Unpack(Stream zip, long most)
     {
         var content = new MemoryStream();
         var part = new byte[4096];

@@ -5,6 +5,8 @@ public interface IFriendsNetwork
 {
     event Action? OnFriendsLoaded;
 
+    /// <summary>Whether there is a network at all. Without one only neighbours can be visited.</summary>
+    bool CanLogIn { get; }
     bool IsLoggedIn { get; }
 
     /// <summary>The player's own id there.</summary>

@@ -15,6 +15,9 @@ public sealed class UIFriendsInterface : WindowBase
     /// <summary>Shown instead of an empty list.</summary>
     [Designer] SceneObject nobody = null!;
 
+    /// <summary>In the place of the button when there is no network.</summary>
+    [Designer] SceneObject neighboursOnly = null!;
+
     /// <summary>Seconds after which a friend's profile is looked for again.</summary>
     [Designer] long ProfileLoadCooldown = 86400;
 
@@ -26,6 +29,8 @@ public sealed class UIFriendsInterface : WindowBase
     {
         if (!IsOpened)
             return;
+        facebookButton.SceneObject.IsOn = FriendsNetwork.Current is { CanLogIn: true };
+        neighboursOnly.IsOn = !facebookButton.SceneObject.IsOn;
         facebookButtonMode.Mode = FriendsNetwork.IsLoggedIn ? 1 : 0;
         IFriend[] friends = [.. FriendsNetwork.Current?.Friends ?? []];
         friendsList.Set(friends, true);

@@ -59,7 +59,7 @@ public sealed partial class UILevelUpInterface : WindowBase
 
     public void AdjustFacebookButton()
     {
-        var isOpen = FriendsNetwork.Current != null && Player.FBAvailible;
+        var isOpen = FriendsNetwork.Current is { CanLogIn: true } && Player.FBAvailible;
         fbButton.SceneObject.IsOn = isOpen && !FriendsNetwork.IsLoggedIn;
         sharePanel.IsOn = checkBoxFB.Active = checkBoxInstagram.Active = isOpen && FriendsNetwork.IsLoggedIn;
     }

@@ -7,7 +7,8 @@ public sealed class UISuperFriendly : BannerRouterWindow
 
     protected override void OnOpen()
     {
-        SetVisibleBanner(HasBanner);
+        LoadBanner();
+        SetVisibleBanner(CurrentPromo != null);
         base.OnOpen();
     }
 }

@@ -17,7 +17,8 @@ public class ProduceViewController : Component, IEntityView
         owner = entity as IEntityProducer;
         if (owner == null)
             return;
-        if (entity is EntityProducer { BubbleNode: { } node })
+        // Nobody can wake it but its owner.
+        if (entity is EntityProducer { BubbleNode: { } node } && entity.Player.IsCurrent())
         {
             var group = node.GroupAdd(FreeBubbleType, 0, true);
             freeBubble = group.AddPrefab(FreeBubbleType);

@@ -5,12 +5,15 @@ public static class Store
 {
     static readonly List<Action> once = [];
 
+    /// <summary>What was paid while nothing could be given; null while everything can.</summary>
+    static List<StorePurchase>? held;
+
     static IStore? connection;
 
     static Store() => Statics.OnReset(() =>
     {
         once.Clear();
-        (connection, Loaded, CatalogLoaded) = (null, false, null);
+        (held, connection, Loaded, CatalogLoaded) = (null, null, false, null);
     });
 
     /// <summary>Raised whenever the shop's offers were read.</summary>
@@ -43,7 +46,23 @@ public static class Store
         connection.Load(BankBundles.AssetsList(), OnLoaded);
     }
 
-    public static void Buy(string productId) => connection?.Buy(productId);
+    public static void Buy(string productId)
+    {
+        if (held == null)
+            connection?.Buy(productId);
+        else
+            Messages.Show("store_closed".Localize(), 2);
+    }
+
+    /// <summary>Closes the shop while a town is shown that may not stay. What is paid meanwhile is given afterwards.</summary>
+    public static void Hold() => held ??= [];
+
+    public static void Release()
+    {
+        var paid = held ?? [];
+        held = null;
+        paid.ForEach(Complete);
+    }
 
     public static long RemainingSeconds(string productId) => connection?.RemainingSeconds(productId) ?? -1;
 
@@ -54,6 +73,11 @@ public static class Store
     /// <summary>Gives the player what was paid, and keeps the record of it.</summary>
     public static void Complete(StorePurchase paid)
     {
+        if (held != null)
+        {
+            held.Add(paid);
+            return;
+        }
         var good = BankBundles.getBySKU(paid.ProductId);
         var record = PlayerValue.Current.Add(paid, good);
         VirtualGood.Purchase(paid.ProductId);

@@ -93,6 +93,7 @@ public class FriendTests : TownRun
         public event Action? OnFriendsLoaded;
 
         public List<string> Visited { get; } = [];
+        public bool CanLogIn => true;
         public bool IsLoggedIn => true;
         public string Id => "me";
         public string? DeepLink { get; init; }

@@ -1,0 +1,21 @@
+namespace Tervik.Town.Cloud;
+
+public static class PlayerNetworkUtilities
+{
+    /// <summary>Fetches somebody's town and loads it into a player. The result tells whether there was one and nothing went wrong.</summary>
+    public static ExCoroutine.Coroutine<bool> LoadWebProfile(Player player, string userID, bool loadDefaultOnError) =>
+        player.StartCoroutine<bool>(FetchAndLoad(player, userID, loadDefaultOnError));
+
+    static IEnumerator FetchAndLoad(Player player, string userID, bool loadDefaultOnError)
+    {
+        // The own player's id follows his logins, unless somebody sets it.
+        if (player.UserId != userID)
+            player.UserId = userID;
+        var fetching = ServerDataTransfer.ProfileGet(userID, allowFail: true);
+        yield return fetching;
+        if (fetching.Result is not { Count: > 0 } && !loadDefaultOnError)
+            yield break;
+        yield return player.Load(fetching.Result);
+        yield return player.Loaded;
+    }
+}

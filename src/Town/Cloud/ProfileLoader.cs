@@ -1,0 +1,113 @@
+using System.Globalization;
+
+namespace Tervik.Town.Cloud;
+
+/// <summary>Offers the town that the player left on the profile server when he logs in on another device.</summary>
+public sealed class ProfileLoader : Component
+{
+    /// <summary>What the server tells of a town, with its clock already turned into this device's.</summary>
+    public sealed record CloudInfo(int Level, DateTime SaveTime);
+
+    [Designer] StringLocale DialogTitle = "cloud_title";
+    [Designer] StringLocale LoadMessage = "cloud_offer";
+    [Designer] StringLocale LoadConfirm = "cloud_look";
+    [Designer] StringLocale LoadRefuse = "cancel";
+    [Designer] StringLocale LoadFailedMessage = "cloud_failed";
+    [Designer] StringLocale LoadFailedOK = "ok";
+    [Designer] StringLocale PreviewModeMessage = "cloud_question";
+    [Designer] StringLocale PreviewModeReplace = "cloud_keep";
+    [Designer] StringLocale PreviewModeAskLater = "cloud_later";
+    [Designer] StringLocale PreviewModeCancel = "cloud_back";
+
+    static ProfileLoader() => Statics.OnReset(() => Instance = null);
+
+    public static ProfileLoader? Instance { get; private set; }
+
+    /// <summary>The player has tried to log in to his network.</summary>
+    public void ReturnProfileInfo(bool loggedIn)
+    {
+        if (!loggedIn || ProfilePreview.IsOn)
+            return;
+        ProfileUploader.Hold(Player.Current.UserId);
+        CheckUploadedProfile(CheckProfileTime);
+    }
+
+    /// <summary>Asks the server for the player's town. Calls back with null when it has none or can't be understood, and not at all without an answer.</summary>
+    public Routine CheckUploadedProfile(Action<CloudInfo?> onComplete) => Run(Ask(onComplete));
+
+    /// <summary>Offers a town that may be ahead of this device's. Only then the player has a choice, and until he has made it nothing is uploaded.</summary>
+    public void CheckProfileTime(CloudInfo? info)
+    {
+        var player = Player.Current;
+        var id = player.UserId;
+        if (info == null || !player.IsNewProfile && info.SaveTime <= player.LastSave && info.Level <= player.level)
+        {
+            ProfileUploader.Release(id);
+            return;
+        }
+        var question = LoadMessage.Get($"{info.Level}", info.SaveTime.ToString("g", CultureInfo.CurrentCulture));
+        Messages.ShowDialog(DialogTitle!, answer =>
+        {
+            if (answer == 0)
+                Preview(id, info.Level);
+            else
+                ProfileUploader.Release(id);
+        }, question, LoadConfirm!, LoadRefuse!);
+    }
+
+    protected override void OnWake()
+    {
+        Instance = this;
+        Player.OnLoadFinished += AskAgain;
+    }
+
+    protected override void OnDestroy() => Player.OnLoadFinished -= AskAgain;
+
+    /// <summary>Goes on where an earlier run was left without an answer.</summary>
+    void AskAgain(Player player, bool isFirst)
+    {
+        if (isFirst && player.IsCurrent() && player.Loaded && ProfileUploader.IsHeld(player.UserId))
+            CheckUploadedProfile(CheckProfileTime);
+    }
+
+    void Preview(string id, int level) =>
+        new ProfilePreview
+        {
+            Blocker = "ProfileLoadedPreview",
+            Title = DialogTitle!,
+            Question = PreviewModeMessage!,
+            Keep = PreviewModeReplace!,
+            AskLater = PreviewModeAskLater!,
+            GoBack = PreviewModeCancel!,
+            Failure = LoadFailedMessage!,
+            FailureButtons = [LoadFailedOK!],
+            LeastLevel = level,
+            Ended = _ => ProfileUploader.Release(id),
+        }.Begin(() => PlayerNetworkUtilities.LoadWebProfile(Player.Current, id, loadDefaultOnError: false));
+
+    static IEnumerator Ask(Action<CloudInfo?> onComplete)
+    {
+        var asking = ServerDataTransfer.Ask(ServerModeName.CLOUD, Player.Current.UserId);
+        yield return asking;
+        if (asking.Result.Status != 0)
+            onComplete(asking.Result.IsOk ? Read(asking.Result.Body) : null);
+    }
+
+    /// <summary>The server's time, that of the save, both in seconds since 1970, and the level.</summary>
+    static CloudInfo? Read(byte[] answer)
+    {
+        const int Longest = 200;
+        if (answer.Length > Longest || System.Text.Encoding.UTF8.GetString(answer).Split(':') is not [var now, var saved, var level, ..]
+            || !TryRead(now, out var serverTime) || !TryRead(saved, out var saveTime) || !int.TryParse(level, CultureInfo.InvariantCulture, out var reached))
+            return null;
+        return new(reached, saveTime + (Time.LocalNow - serverTime));
+    }
+
+    static bool TryRead(string seconds, out DateTime time)
+    {
+        // Years that no clock shows would leave no room for the difference between two.
+        var isTime = long.TryParse(seconds, CultureInfo.InvariantCulture, out var passed) && passed is >= 0 and < 100_000_000_000;
+        time = isTime ? DateTime.UnixEpoch.AddSeconds(passed) : default;
+        return isTime;
+    }
+}

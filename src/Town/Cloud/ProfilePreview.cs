@@ -1,0 +1,119 @@
+namespace Tervik.Town.Cloud;
+
+/// <summary>
+/// Shows the own player another saved game. Nothing is saved or sold until he keeps it or goes back to his own.
+/// There is only one at a time.
+/// </summary>
+sealed class ProfilePreview
+{
+    /// <summary>Seconds to look around before the question, until it comes again, and until a failure is told.</summary>
+    const float FirstLook = 5, Reminder = 15, Regret = 3;
+
+    static ProfilePreview? current;
+
+    static ProfilePreview() => Statics.OnReset(() => current = null);
+
+    public static bool IsOn => current != null;
+
+    /// <summary>Tells the help report what holds back the saves.</summary>
+    public required string Blocker { get; init; }
+    public required string Title { get; init; }
+    public required string Question { get; init; }
+    public required string Keep { get; init; }
+    public required string AskLater { get; init; }
+    public required string GoBack { get; init; }
+    public required string Failure { get; init; }
+
+    /// <summary>The button under the failure, if it has one.</summary>
+    public string[] FailureButtons { get; init; } = [];
+
+    /// <summary>The level that the shown game has at least.</summary>
+    public int LeastLevel { get; init; }
+
+    /// <summary>Told when the player has decided: whether he kept what he saw, and that is written down.</summary>
+    public Action<bool>? Ended { get; init; }
+
+    static Player Player => Player.Current;
+
+    /// <param name="load">Loads the other game into the own player and yields at last whether there was one.</param>
+    public void Begin(Func<ExCoroutine.Coroutine<bool>> load)
+    {
+        if (IsOn)
+            return;
+        Player.Save(forced: false);
+        current = this;
+        Player.CanSave += Veto;
+        Player.OnLoaded += RaiseLevel;
+        Store.Hold();
+        Player.Run(Show(load));
+    }
+
+    IEnumerator Show(Func<ExCoroutine.Coroutine<bool>> load)
+    {
+        var loading = load();
+        yield return loading.Task;
+        if (loading.Result)
+        {
+            yield return Wait.Seconds(FirstLook);
+            Ask();
+            yield break;
+        }
+        End();
+        Player.Load();
+        Player.CallTimeout(() => Messages.ShowDialogQueued(Title, null, Failure, FailureButtons), Regret);
+    }
+
+    void Ask() => Messages.ShowDialog(Title, Decide, Question, Keep, AskLater, GoBack);
+
+    void Decide(int answer)
+    {
+        if (answer == 0)
+            Adopt();
+        else if (answer == 2)
+            Revert();
+        else
+            Player.CallTimeout(Ask, Reminder);
+    }
+
+    /// <summary>A lesson that has begun meanwhile may hold back the save, so this waits for the first one that is written.</summary>
+    void Adopt()
+    {
+        End();
+        Player.OnSaved += Finish;
+        Player.Save(forced: false);
+
+        async void Finish(Player player)
+        {
+            Player.OnSaved -= Finish;
+            await Preferences.FlushAsync();
+            Ended?.Invoke(!Preferences.HasFailed);
+        }
+    }
+
+    void Revert()
+    {
+        End();
+        Player.Load();
+        Ended?.Invoke(false);
+    }
+
+    void End()
+    {
+        current = null;
+        Player.CanSave -= Veto;
+        Player.OnLoaded -= RaiseLevel;
+        Store.Release();
+    }
+
+    string Veto(ref bool canSave)
+    {
+        canSave = false;
+        return Blocker;
+    }
+
+    void RaiseLevel(Player player, bool isFirst)
+    {
+        if (player.IsCurrent() && player.level == 1 && LeastLevel > 1)
+            player.level = LeastLevel;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Tervik.Town.Cloud;
+
+/// <summary>Keeps a copy of the own town on the profile server, for the player's other devices and for his friends.</summary>
+public static class ProfileUploader
+{
+    /// <summary>The ids, with blanks between them, whose copy on the server may hold more than this device.</summary>
+    const string HeldKey = "cloud_hold";
+
+    public static void Init()
+    {
+        if (!ServerProfilesConfig.IsProfileUploadEnabled)
+            return;
+        Player.OnLoadFinished += TryUploadProfile;
+        Player.OnNewSession += TryUploadProfile;
+        PlayerValue.OnPurchaseCompleted += (_, _, _) => TryUploadProfile(Player.Current);
+    }
+
+    public static void TryUploadProfile(Player player, bool isFirstLoad)
+    {
+        if (isFirstLoad)
+            TryUploadProfile(player);
+    }
+
+    public static void TryUploadProfile(Player player)
+    {
+        if (player.IsCurrent() && !IsHeld(player.UserId))
+            _ = UploadProfile();
+    }
+
+    /// <summary>Uploads the latest saved state of a player who is known by more than his device; false when that wasn't possible.</summary>
+    public static async Task<bool> UploadProfile()
+    {
+        var player = Player.Current;
+        var userID = player.UserId;
+        if (!player.Loaded || ProfilePreview.IsOn || userID == "" || userID == player.IMEI)
+            return false;
+        var parameters = new MessageArgs { [StoreParamName.userID] = userID, [StoreParamName.Level] = player.level.ToString(CultureInfo.InvariantCulture) };
+        var profile = await Player.LatestProfile;
+        // A new player has nothing yet that could take the place of a town.
+        return profile.Count > 0 && await ServerDataTransfer.ProfileSend(profile, userID, parameters);
+    }
+
+    /// <summary>Leaves the copy on the server alone until the player could choose between it and this device's town, also in later runs.</summary>
+    public static void Hold(string userID)
+    {
+        if (!IsHeld(userID))
+            SetHeld([.. Held, userID]);
+    }
+
+    public static void Release(string userID)
+    {
+        if (IsHeld(userID))
+            SetHeld(Held.Where(id => id != userID));
+    }
+
+    public static bool IsHeld(string userID) => Held.Contains(userID);
+
+    static string[] Held => Preferences.GetText(HeldKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    static void SetHeld(IEnumerable<string> ids)
+    {
+        Preferences.Set(HeldKey, string.Join(' ', ids));
+        Preferences.Flush();
+    }
+}

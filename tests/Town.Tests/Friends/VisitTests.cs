@@ -1,0 +1,54 @@
+namespace Tervik.Town.Tests.Friends;
+
+public class VisitTests : TownRun
+{
+    public VisitTests()
+    {
+        Enter();
+        WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
+        Player.Current.level = Player.FBLevel;
+        Player.OnLevelUpAnimationCall(Player.Current, Player.FBLevel);
+        Play(1);
+    }
+
+    [Fact]
+    public void A_visit_to_the_neighbour_changes_nothing_at_home_but_what_was_gained()
+    {
+        var (things, coins) = (Things(), Count("coin"));
+        Open("Friends");
+        Click("Friendly");
+        Play(2);
+        Assert.Equal(["Friendly Neighbour", "15"], TextsInSight("Host"));
+        Assert.True(PlayerEntities.Active.GetEntities().Count > 100);
+        PlayerItems.Current.AddItem(Item.CoinID, 7, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        // Long enough for the game to save by itself.
+        Play(200);
+        Click("Shop");
+        Play(2);
+        Assert.True(Player.Active.IsCurrent());
+        Assert.Equal(coins + 7, Count("coin"));
+        Assert.Equal(things, Things());
+        ComeBack();
+        Assert.Equal(coins + 7, Count("coin"));
+        Assert.Equal(things, Things());
+    }
+
+    [Fact]
+    public void The_back_key_leads_home_and_the_player_goes_on_where_he_was()
+    {
+        var wheat = Count("wheat");
+        Players.LoadFriend("bot_friend", "Olga");
+        Players.LoadFriend("nobody", "Nobody");
+        Play(1);
+        Assert.Equal("Olga", Player.Active.SceneObject.Name);
+        Press(Key.Escape);
+        Play(2);
+        Assert.True(Player.Active.IsCurrent());
+        Assert.False(GUIManager.IsWindowOpened<QuitWindow>());
+        Assert.Null(UIProbe.Find("Host"));
+        Assert.Equal(wheat, Count("wheat"));
+    }
+
+    static IEnumerable<string> Things() =>
+        [.. PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => thing is { IsTemporary: false } and not (EntityAnimal or EntityClicker)).Select(thing => $"{thing} {thing.ViewObjectPosition}").Order()];
+}
