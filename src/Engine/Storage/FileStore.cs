@@ -114,9 +114,11 @@ public sealed class FileStore(string path) : IPreferencesStore
     }
 
     /// <summary>Every line that can still be read. The latest file wins, but where an older one differs its text is kept beside.</summary>
-    static Dictionary<string, string> Rescue(IEnumerable<byte[]> damaged)
+    static Dictionary<string, string> Rescue(IReadOnlyCollection<byte[]> damaged)
     {
         var values = new Dictionary<string, string>();
+        if (damaged.Count > 0)
+            Preferences.ReportDamage();
         foreach (var (key, value) in damaged.SelectMany(file => Encoding.UTF8.GetString(file).Split('\n')).SelectMany(ReadLine))
             if (!values.TryAdd(key, value) && values[key] != value)
                 values.TryAdd(key + Preferences.Older, value);

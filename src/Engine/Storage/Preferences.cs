@@ -27,12 +27,15 @@ public static class Preferences
 
     public static bool HasFailed { get; private set; }
 
+    /// <summary>Whether what earlier runs kept was damaged, so that something may be missing.</summary>
+    public static bool WasDamaged { get; private set; }
+
     public static IReadOnlyCollection<string> Keys => values.Keys;
 
     /// <summary>Goes on with what a store kept. Until then everything is forgotten at the end of the run.</summary>
     public static void Open(IPreferencesStore from)
     {
-        store = from;
+        (store, WasDamaged) = (from, false);
         values = from.Load().ToDictionary(pair => pair.Key, pair => new Lazy<string>(pair.Value));
         isChanged = false;
     }
@@ -62,6 +65,9 @@ public static class Preferences
         values.Clear();
         isChanged = true;
     }
+
+    /// <summary>Told by a store while it loads.</summary>
+    public static void ReportDamage() => WasDamaged = true;
 
     /// <summary>Told by a store, on any thread.</summary>
     public static void ReportFailure() => MainThread.Post(() =>

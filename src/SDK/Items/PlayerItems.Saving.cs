@@ -24,6 +24,8 @@ partial class PlayerItems
     {
         ClearStorages();
         var saved = data.Get<JsonArray>("st");
+        if (saved == null && data?.ContainsKey("st") == true)
+            throw new InvalidDataException("The storages can't be read.");
         var names = new HashSet<string?>();
         var (orphans, orphanLevel) = (new List<Item>(), 0);
         foreach (var section in saved?.OfType<JsonObject>().Reverse() ?? [])

@@ -28,16 +28,26 @@ public static class _ISerializeableHelpers
 
     public static TOriginalType[] Deserialize<TOriginalType>(JsonArray? array)
         where TOriginalType : ISerializable<JsonObject>, new() =>
-        array == null ? [] : [.. array.Select(element => Read<TOriginalType>((JsonObject?)element))];
+        [.. Records(array).Select(Read<TOriginalType>)];
 
     public static TOriginalType[] Deserialize<TOriginalType>(JsonObject? obj, string key)
         where TOriginalType : ISerializable<JsonObject>, new() =>
         Deserialize<TOriginalType>(JSONHelper.Get<JsonArray>(obj, key));
 
-    static T Read<T>(JsonObject? data) where T : ISerializable<JsonObject>, new()
+    /// <summary>The records of a saved list. One that can't be read costs only itself.</summary>
+    public static IEnumerable<JsonObject> Records(JsonArray? list)
+    {
+        foreach (var element in list ?? [])
+            if (element is JsonObject record)
+                yield return record;
+            else
+                Log.Error($"An entry of a saved list can't be read, so it is left out: {JSONHelper.ToText(element)}");
+    }
+
+    static T Read<T>(JsonObject data) where T : ISerializable<JsonObject>, new()
     {
         var record = new T();
-        record.Deserialize(data!);
+        record.Deserialize(data);
         return record;
     }
 }

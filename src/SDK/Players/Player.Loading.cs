@@ -73,17 +73,22 @@ partial class Player
 
     IEnumerator Load(PlayerProfile loader)
     {
-        Dictionary<string, string>? profile = null;
-        if (loader.Load(loaded => profile = loaded) is { } loading)
-            yield return loading;
-        if (profile != null)
-            yield return DoLoad(profile);
-        else
-            // A new town must not take the place of one that only couldn't be fetched.
-            (LoadingPhase, LastLoadError) = (LoadPhase.Failed, "The saved game didn't arrive.");
+        do
+        {
+            Dictionary<string, string>? profile = null;
+            if (loader.Load(loaded => profile = loaded) is { } loading)
+                yield return loading;
+            if (profile != null)
+                yield return DoLoad(profile, loader);
+            else
+                // A new town must not take the place of one that only couldn't be fetched.
+                (LoadingPhase, LastLoadError) = (LoadPhase.Failed, "The saved game didn't arrive.");
+        }
+        while (LoadingPhase == LoadPhase.Deserialize);
     }
 
-    IEnumerator DoLoad(Dictionary<string, string> profile)
+    /// <param name="loader">Asked for an older game when a part of this one can't be read. The load ends in its midst then.</param>
+    IEnumerator DoLoad(Dictionary<string, string> profile, PlayerProfile? loader = null)
     {
         var firstLoad = !Loaded;
         LoadingPhase = LoadPhase.NotLoaded;
@@ -96,6 +101,11 @@ partial class Player
         ReadHeader(profile, firstLoad);
         var errors = new StringBuilder();
         ReadSections(profile, errors);
+        if (errors.Length > 0 && loader?.Reject() == true)
+        {
+            Log.Error($"A part of the saved game can't be read, so an older one is tried.\n{errors}");
+            yield break;
+        }
         if (IsCurrent())
             Remember(profile);
         yield return null;
@@ -165,7 +175,7 @@ partial class Player
 
     void ReadSections(Dictionary<string, string> profile, StringBuilder errors)
     {
-        var sections = components.Select(component => ReadSection(profile, component)).ToArray();
+        var sections = components.Select(component => ReadSection(profile, component, errors)).ToArray();
         LoadingPhase = LoadPhase.BeforeDeserialize;
         ForEachComponent(errors, (component, i) =>
         {
@@ -177,13 +187,13 @@ partial class Player
         ForEachComponent(errors, (component, i) => component.Deserialize(sections[i]));
     }
 
-    static JsonObject? ReadSection(Dictionary<string, string> profile, PlayerStoredBase component)
+    static JsonObject? ReadSection(Dictionary<string, string> profile, PlayerStoredBase component, StringBuilder errors)
     {
         if (profile.GetValueOrDefault(component.GetNameShort()) is not { Length: > 0 } text)
             return null;
         var section = JSONHelper.Parse(text) as JsonObject;
         if (section == null)
-            Log.Error($"The saved section of {component.GetNameFull()} can't be read, so it begins anew.");
+            errors.Append($"The saved section of {component.GetNameFull()} can't be read.\n");
         return section;
     }
 

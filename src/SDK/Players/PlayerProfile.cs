@@ -8,12 +8,18 @@ public abstract class PlayerProfile
 
     public Player Player { get; private set; } = null!;
 
+    /// <summary>Whether there was a game of which nothing can be read any more.</summary>
+    public bool IsLost { get; protected set; }
+
     public static string GetPassword(string id) => PasswordStart + id + ".";
 
     public virtual void Init(Player player) => Player = player;
 
     /// <summary>Calls back with the saved game: empty when there is none, null when nobody could tell.</summary>
     public abstract Routine? Load(Action<Dictionary<string, string>?> result);
+
+    /// <summary>The game that was loaded last has parts that can't be read. True when loading again brings another one.</summary>
+    public virtual bool Reject() => false;
 
     public abstract Routine? Save(Dictionary<string, string> profile);
 

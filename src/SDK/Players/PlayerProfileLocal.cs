@@ -6,8 +6,15 @@ public sealed class PlayerProfileLocal : PlayerProfile
     const int Slots = 3;
     const int None = -1;
 
+    /// <summary>How the text of every archive begins.</summary>
+    const string ArchiveStart = "UEsDB";
+
     /// <summary>The slot that gave a whole game.</summary>
     int source = None;
+
+    /// <summary>How many whole games had parts that couldn't be read; all of them once there is no other.</summary>
+    int rejected;
+    bool isLast;
 
     public PlayerProfileLocal() => Player.OnLoadFinished += Backup;
 
@@ -19,6 +26,20 @@ public sealed class PlayerProfileLocal : PlayerProfile
     {
         result(ReadSlots());
         return null;
+    }
+
+    /// <summary>When none can be read the newest one loads after all, so that the player sees his town.</summary>
+    public override bool Reject()
+    {
+        if (isLast)
+            return false;
+        rejected++;
+        isLast = !AllSaved().Where(saved => TryUnpack(saved.Saved, [])).Skip(rejected).Any();
+        if (!isLast)
+            return true;
+        var isAnother = rejected > 1;
+        rejected = 0;
+        return isAnother;
     }
 
     public override Routine? Save(Dictionary<string, string> profile) => Save(Task.FromResult(new Dictionary<string, string>(profile)));
@@ -88,28 +109,35 @@ public sealed class PlayerProfileLocal : PlayerProfile
 
     static string Key(int slot) => $"data_{slot}";
 
-    /// <summary>What the slots hold, then what was rescued for them besides.</summary>
+    static bool IsSlot(string key) => Enumerable.Range(0, Slots).Any(slot => key == Key(slot));
+
+    /// <summary>What the slots hold, then whatever else was rescued from damaged files, under whatever key.</summary>
     static IEnumerable<(int Slot, string Saved)> AllSaved()
     {
         for (var slot = 0; slot < Slots; slot++)
             yield return (slot, Preferences.GetText(Key(slot)));
-        for (var slot = 0; slot < Slots; slot++)
-            if (Preferences.Has(Key(slot) + Preferences.Older))
-                yield return (None, Preferences.GetText(Key(slot) + Preferences.Older));
+        foreach (var key in Preferences.Keys.Order(StringComparer.Ordinal).ToArray())
+            if (!IsSlot(key) && Preferences.GetText(key).StartsWith(ArchiveStart, StringComparison.Ordinal))
+                yield return (None, Preferences.GetText(key));
     }
 
     /// <summary>The newest whole game, else the fullest of those that break off.</summary>
     Dictionary<string, string> ReadSlots()
     {
-        source = None;
+        (source, IsLost) = (None, false);
         var best = new Dictionary<string, string>();
-        if (Enumerable.Range(0, Slots).All(slot => Preferences.GetText(Key(slot)) == ""))
+        // Slots that are there but empty were emptied by the player.
+        var isEmpty = Enumerable.Range(0, Slots).All(slot => Preferences.GetText(Key(slot)) == "");
+        if (isEmpty && (GotSaves || !Preferences.WasDamaged))
             return best;
+        var left = rejected;
         foreach (var (slot, saved) in AllSaved())
         {
             var profile = new Dictionary<string, string>();
             if (TryUnpack(saved, profile))
             {
+                if (left-- > 0)
+                    continue;
                 source = slot;
                 return profile;
             }
@@ -117,7 +145,8 @@ public sealed class PlayerProfileLocal : PlayerProfile
             if (profile.Count > best.Count)
                 best = profile;
         }
-        Log.Error(best.Count == 0 ? "No saved game can be read, so a new one begins." : "No saved game is whole, so a part of the town is lost.");
+        IsLost = best.Count == 0;
+        Log.Error(IsLost ? "No saved game can be read, so a new one begins." : "No saved game is whole, so a part of the town is lost.");
         return best;
     }
 

@@ -1,6 +1,6 @@
 namespace Tervik.Town.Loading;
 
-/// <summary>Tells the player, once, when nothing can be saved, as on a full disk.</summary>
+/// <summary>Tells the player, once, when nothing can be saved, as on a full disk, or when something saved can't be read.</summary>
 static class SaveWarning
 {
     /// <summary>Before the first load has ended nobody could show it.</summary>
@@ -9,6 +9,10 @@ static class SaveWarning
     static void WaitForFailure(Player player, bool isFirst)
     {
         Player.OnLoadFinished -= WaitForFailure;
+        if (!player.Loaded)
+            Tell("town_unreadable_info");
+        else if (player.CurrentProfileLoader?.IsLost == true)
+            Tell("town_lost_info");
         if (Preferences.HasFailed)
             Tell();
         else
@@ -18,6 +22,9 @@ static class SaveWarning
     static void Tell()
     {
         Preferences.Failed -= Tell;
-        Messages.ShowDialogQueued("cannot_save".Localize(), null, "cannot_save_info".Localize(), "ok".Localize());
+        Tell("cannot_save_info");
     }
+
+    static void Tell(string tag) =>
+        Messages.ShowDialogQueued("cannot_save".Localize(), null, string.Format(tag.Localize(), DataFolder.Path), "ok".Localize());
 }

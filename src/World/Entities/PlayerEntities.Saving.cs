@@ -49,8 +49,8 @@ partial class PlayerEntities
         CreateDefaults(isSaved: data != null);
         RestoreStorage(data.Get<JsonArray>("stlist"));
         unknownEntities.Clear();
-        if (data.Get<JsonArray>("list") is { } list)
-            RestoreEntities(list, version);
+        if (data != null)
+            RestoreEntities(data.Get<JsonArray>("list") ?? throw new InvalidDataException("The list of what stands in the town can't be read."), version);
         ForceUpdate();
     }
 
@@ -111,29 +111,32 @@ partial class PlayerEntities
                 unknownInStorage.Add(id);
     }
 
-    void RestoreEntities(JsonArray list, int version)
+    void RestoreEntities(JsonArray saved, int version)
     {
+        var list = _ISerializeableHelpers.Records(saved).ToArray();
         if (version < FormatVersion)
-            foreach (var saved in list)
-                FreeIdInUse((JsonObject)saved!);
+            Array.ForEach(list, FreeIdInUse);
         var ids = new HashSet<ushort>();
         var doubles = new List<JsonObject>();
-        foreach (var saved in list.Cast<JsonObject>())
-            if (ids.Add(saved.Get<ushort>("eId")))
-                Restore(saved);
+        foreach (var entity in list)
+            if (ids.Add(entity.Get<ushort>("eId")) && !IsMistaken(entity))
+                Restore(entity);
             else
-                doubles.Add(saved);
+                doubles.Add(entity);
         // By now it is clear which ids are free.
         doubles.ForEach(RestoreDouble);
         for (var i = 0; i < entities.Count; i++)
-            if (entities[i].JSONData is { } saved)
-                entities[i].AfterDeserialize(saved);
+            if (entities[i].JSONData is { } data)
+                entities[i].AfterDeserialize(data);
     }
+
+    /// <summary>Whether something of the player's own has a number of what designers placed.</summary>
+    bool IsMistaken(JsonObject saved) => saved.ContainsKey("sId") && EntityID.GetDefault(saved.Get<ushort>("eId"));
 
     /// <summary>What designers placed stands there only once.</summary>
     void RestoreDouble(JsonObject saved)
     {
-        var isDefault = EntityID.GetDefault(saved.Get<ushort>("eId"));
+        var isDefault = !saved.ContainsKey("sId");
         Log.Warning($"Two saved entities had the id {saved["eId"]}, so one of them {(isDefault ? "was left out" : "got a new one")}.");
         if (isDefault)
             return;

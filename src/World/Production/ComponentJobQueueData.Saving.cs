@@ -18,14 +18,14 @@ partial class ComponentJobQueueData
     {
         jobs.Clear();
         lastAddedJob = null;
-        foreach (var saved in data.Get<JsonArray>("jb") ?? [])
-            jobs.Enqueue(lastAddedJob = new((JsonObject)saved!));
+        foreach (var saved in _ISerializeableHelpers.Records(data.Get<JsonArray>("jb")))
+            jobs.Enqueue(lastAddedJob = new(saved));
         MendClock();
         if (data.Get<JsonArray>("dr") is { } drops)
         {
             drop.Clear();
-            foreach (var saved in drops)
-                drop.Add(new((JsonObject)saved!));
+            foreach (var saved in _ISerializeableHelpers.Records(drops))
+                drop.Add(new(saved));
         }
         var slots = data.Get("s", queueSlotsBasic);
         queueSlots = slots < queueSlotsBasic ? queueSlotsBasic : Math.Min(slots, queueSlotsMax);

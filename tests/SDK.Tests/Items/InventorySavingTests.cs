@@ -18,16 +18,15 @@ public class InventorySavingTests : Farm
         Assert.Equal(5, Items.Storages[0].CurrentAmount);
     }
 
-    [Theory]
-    [InlineData("{}")]
-    [InlineData("""{ "st": "lost", "s": 5 }""")]
-    public void A_new_player_begins_with_the_designers_gifts(string saved)
+    [Fact]
+    public void A_new_player_begins_with_the_designers_gifts()
     {
         Open(start: """{ "item": "coin", "count": 100 }, { "item": "wheat", "count": 3 }""");
         Give(Plank, 5);
-        Load(saved);
+        Load("{}");
         Assert.Equal((100, 3, 0), (Items.Coins.Count, Items.ItemCount(Wheat), Items.ItemCount(Plank)));
         Assert.Equal("[5,3,2,1]", JSONHelper.ToText(Items.Serialize()["s"]));
+        Assert.Throws<InvalidDataException>(() => Load("""{ "st": "lost", "s": 5 }"""));
     }
 
     [Fact]

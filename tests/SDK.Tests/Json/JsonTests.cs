@@ -82,7 +82,6 @@ public class JsonTests
         var loaded = _ISerializeableHelpers.Deserialize<Box>(Saved(JSONHelper.ToText(saved)), "b");
 
         Assert.Equal([3, 5], loaded.Select(box => box.Count));
-        Assert.Throws<InvalidCastException>(() => _ISerializeableHelpers.Deserialize<Box>([1]));
     }
 
     [Fact]

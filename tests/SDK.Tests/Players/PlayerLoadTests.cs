@@ -92,13 +92,10 @@ public class PlayerLoadTests : TownRun
             ["sno"] = "",
             ["time"] = "late",
             ["last"] = $"{long.MaxValue}",
-            ["purse"] = """{"c":""",
         }));
         Assert.Equal((true, 1, 1, 10), (player.Loaded, player.level, player.sessionNumber, Purse.Coins));
         Assert.Equal((true, true), (player.IsDateChanged, player.IsDaily));
-        Assert.Collection(TakeErrors(),
-            error => Assert.StartsWith("Date Parse Error! ", error),
-            error => Assert.Contains("Purse", error));
+        Assert.StartsWith("Date Parse Error! ", Assert.Single(TakeErrors()));
     }
 
     [Theory]

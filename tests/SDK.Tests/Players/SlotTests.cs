@@ -39,6 +39,53 @@ public class SlotTests : TownRun
         TakeErrors();
     }
 
+    /// <summary>The newest game has a part that can't be read.</summary>
+    [Theory]
+    [InlineData("30! 20 10", 20, true)]
+    [InlineData("30! 20! 10", 10, true)]
+    [InlineData("30! 20! 10!", 30, false)]
+    [InlineData("30!", 30, false)]
+    public void An_older_game_loads_before_a_part_of_the_town_is_lost(string saved, int level, bool isLoaded)
+    {
+        var player = Open(() =>
+        {
+            foreach (var (slot, text) in saved.Split(' ').Index())
+            {
+                var town = Town(int.Parse(text.TrimEnd('!')));
+                if (text.EndsWith('!'))
+                    town["purse"] = "5";
+                Store(town, slot);
+            }
+        }, frames: 20);
+        Assert.Equal((level, isLoaded), (player.level, player.Loaded));
+        Assert.NotEmpty(TakeErrors());
+
+        var before = Slots.ToArray();
+        player.Save(forced: true);
+        Assert.Equal(isLoaded, before[0] != Slots.First());
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_game_is_found_under_whatever_key_damage_has_left_it()
+    {
+        var player = Open(() =>
+        {
+            Store(Town(30));
+            var saved = Preferences.GetText("data_0");
+            Preferences.Clear();
+            Preferences.Set("da7a_0", saved);
+            Preferences.ReportDamage();
+        });
+        Assert.Equal((30, false), (player.level, player.CurrentProfileLoader!.IsLost));
+        TakeErrors();
+        StartAnew();
+
+        player = Open(Preferences.ReportDamage);
+        Assert.Equal((1, true), (player.level, player.CurrentProfileLoader!.IsLost));
+        TakeErrors();
+    }
+
     [Fact]
     public void A_game_that_breaks_off_loads_only_when_no_whole_one_is_left()
     {
