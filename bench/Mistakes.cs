@@ -11,25 +11,26 @@ static class Mistakes
     const string MostMemory = "40000000";
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
-    public static int Try(int count)
+    /// <param name="subject">What the programs change.</param>
+    public static int Try(int count, string subject = "mistakes")
     {
         var (next, failures) = (0, 0);
         Parallel.For(0, (Environment.ProcessorCount + 1) / 2, _ =>
         {
             while (Interlocked.Add(ref next, 50) - 50 is var first && first < count)
-                Interlocked.Add(ref failures, TryAside(first, Math.Min(first + 50, count)));
+                Interlocked.Add(ref failures, TryAside(subject, first, Math.Min(first + 50, count)));
         });
         Console.WriteLine($"{count - failures} of {count} changes did no harm.");
         return failures > 0 ? 1 : 0;
     }
 
     /// <summary>Goes on after a crash with the change that follows.</summary>
-    static int TryAside(int first, int last)
+    static int TryAside(string subject, int first, int last)
     {
         var failures = 0;
         while (first < last)
         {
-            using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["mistakes", $"{first}", $"{last}"])
+            using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [subject, $"{first}", $"{last}"])
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,

@@ -4,6 +4,11 @@ if (args is ["mistakes", var count])
     return Mistakes.Try(int.Parse(count));
 if (args is ["mistakes", var first, var last])
     return Mistakes.TryHere(int.Parse(first), int.Parse(last));
+// Every kind of wrong value in a saved town: dotnet run -c Release --project bench -- saves 10000
+if (args is ["saves", var changes])
+    return Mistakes.Try(int.Parse(changes), "saves");
+if (args is ["saves", var from, var to])
+    return ChangedSaves.TryHere(int.Parse(from), int.Parse(to));
 // A new town, played to a level: dotnet run -c Release --project bench -- player [LEVEL [SEED [FOLDER]]]
 if (args is ["player", ..])
     return Playing.Play(int.Parse(args.ElementAtOrDefault(1) ?? "10"), int.Parse(args.ElementAtOrDefault(2) ?? "1"), args.ElementAtOrDefault(3));
