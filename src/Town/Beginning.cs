@@ -6,13 +6,14 @@ public static class Beginning
     public const string FirstScene = "boot";
 
     /// <summary>A game that was just closed may still be saving.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
-    /// <summary>Goes on with what earlier runs of the program kept on this device, in its usual folder or another. The folder is this run's until the lock is released.</summary>
-    public static FolderLock OpenStorage(string? folder)
+    /// <summary>Goes on with what earlier runs of the program kept on this device, in its usual folder or another. The folder is this run's until the lock is released. Null while another window has it.</summary>
+    public static FolderLock? OpenStorage(string? folder)
     {
         DataFolder.Path = folder ?? DataFolder.Usual("Town");
-        var held = FolderLock.Take(DataFolder.Path, patience) ?? throw new IOException("This town is open in another window already.");
+        if (FolderLock.Take(DataFolder.Path, patience) is not { } held)
+            return null;
         Preferences.Open(new FileStore(Path.Combine(DataFolder.Path, "preferences")));
         if (!held.IsWritable)
             Preferences.ReportFailure();

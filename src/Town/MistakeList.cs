@@ -11,10 +11,16 @@ static class MistakeList
         foreach (var mistake in mistakes)
             Console.Error.WriteLine(mistake);
 
+        Show($"The content has to be mended first ({mistakes.Count}):\n\n{string.Join('\n', mistakes.Take(MostShown))}");
+    }
+
+    /// <summary>A text on an otherwise empty screen, for when there is no game to show it.</summary>
+    public static void Show(string message)
+    {
         var canvas = SceneObject.NewRect("Mistakes").Add<Canvas>();
         Put<Image>(canvas, 0).Color = Color.Parse("#FFF6E2");
         var text = Put<Text>(canvas, 40);
-        text.Value = $"The content has to be mended first ({mistakes.Count}):\n\n{string.Join('\n', mistakes.Take(MostShown))}";
+        text.Value = message;
         (text.Color, text.Size, text.SmallestSize) = (Color.Parse("#6B4630"), 22, 8);
         (text.Align, text.Wraps, text.Fits, text.HasMarks) = (new(0, 1), true, true, false);
     }

@@ -5,6 +5,8 @@ try
     // Content is read and checked while storage and window open.
     var texts = Task.Run(() => ContentFiles.Shipped);
     using var folder = Beginning.OpenStorage(arguments.Data);
+    if (folder == null)
+        return SayThatItIsOpen(arguments.Window);
     Time.Scale = arguments.TimeScale;
     // An old picture must not pass for the new one.
     if (arguments.Window.Shot is { } old)
@@ -28,6 +30,17 @@ try
 catch (Exception error) when (error is WindowException or FormatException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
+    return 1;
+}
+
+// Nobody has chosen a language yet.
+static int SayThatItIsOpen(WindowOptions options)
+{
+    const string Message = "This town is open in another window already.";
+    Console.Error.WriteLine(Message);
+    using var window = new GameWindow(options with { Size = new(720, 240) });
+    MistakeList.Show($"{Message}\n\nЭтот город уже открыт в другом окне.");
+    window.Run();
     return 1;
 }
 

@@ -15,6 +15,8 @@ partial class Player
         [Designer] public TypeSerialized? ProfilerLoader { get; set; }
     }
 
+    const int HighestLevel = 9999;
+
     PlayerProfile? currentProfileLoader;
 
     /// <summary>The saved game of this run: a JSON text for each stored component, and the header. To be read, not changed: it may still be on its way to the disk.</summary>
@@ -140,10 +142,8 @@ partial class Player
 
     void ReadHeader(Dictionary<string, string> profile, bool firstLoad)
     {
-        _level = Read(profile, "lvl", LevelDefault);
-        // Nobody ever had such a level, and prices that grow with it would turn into gifts.
-        if (_level < 1)
-            _level = LevelDefault;
+        // Nobody ever had other levels. Prices that grow with them would turn into gifts, and whoever counts up to them would never end.
+        _level = Read(profile, "lvl", LevelDefault) is >= 1 and var saved ? Math.Min(saved, HighestLevel) : LevelDefault;
         VersionLoaded = ReadVersion(profile);
         if (IsVersionChanged && _level < ProfiledResetLevel)
         {

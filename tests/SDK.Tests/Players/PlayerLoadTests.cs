@@ -99,10 +99,11 @@ public class PlayerLoadTests : TownRun
     }
 
     [Theory]
-    [InlineData(int.MinValue)]
-    [InlineData(0)]
-    public void A_level_that_nobody_can_have_counts_as_the_first(int level) =>
-        Assert.Equal(1, Open(() => Store(new() { ["lvl"] = $"{level}" })).level);
+    [InlineData(int.MinValue, 1)]
+    [InlineData(0, 1)]
+    [InlineData(int.MaxValue, 9999)]
+    public void A_level_that_nobody_can_have_counts_as_the_nearest(int level, int loaded) =>
+        Assert.Equal(loaded, Open(() => Store(new() { ["lvl"] = $"{level}" })).level);
 
     [Fact]
     public void A_save_from_the_year_1_is_an_old_one()
