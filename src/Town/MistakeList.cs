@@ -21,7 +21,7 @@ static class MistakeList
         Put<Image>(canvas, 0).Color = Color.Parse("#FFF6E2");
         var text = Put<Text>(canvas, 40);
         text.Value = message;
-        (text.Color, text.Size, text.SmallestSize) = (Color.Parse("#6B4630"), 22, 8);
+        (text.Color, text.Size, text.SmallestSize) = (Color.Parse("#6B4630"), 44, 8);
         (text.Align, text.Wraps, text.Fits, text.HasMarks) = (new(0, 1), true, true, false);
     }
 
