@@ -53,6 +53,7 @@ public static class Beginning
             BillingEvents.SubscribeEvents,
             AdEvents.SubscribeEvents,
             ShareEvents.SubscribeEvents,
+            ProfileUploader.Init,
             GDC.CreateCheckObject,
             FactoryBubbleCreator.Init,
             AreaBubbleCreator.Init,

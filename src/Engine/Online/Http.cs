@@ -59,7 +59,7 @@ public static class Http
         }
     }
 
-    /// <summary>On another thread, since even the start of a request can take a while.</summary>
-    static Task<HttpResponseMessage> CarryOverNetwork(HttpRequestMessage request, CancellationToken end) =>
+    /// <summary>The usual way. On another thread, since even the start of a request can take a while.</summary>
+    public static Task<HttpResponseMessage> CarryOverNetwork(HttpRequestMessage request, CancellationToken end) =>
         Task.Run(() => client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end), end);
 }

@@ -58,8 +58,7 @@ sealed class ProfilePreview
             Ask();
             yield break;
         }
-        End();
-        Player.Load();
+        yield return ReturnToOwn();
         Player.CallTimeout(() => Messages.ShowDialogQueued(Title, null, Failure, FailureButtons), Regret);
     }
 
@@ -70,7 +69,7 @@ sealed class ProfilePreview
         if (answer == 0)
             Adopt();
         else if (answer == 2)
-            Revert();
+            Player.Run(Revert());
         else
             Player.CallTimeout(Ask, Reminder);
     }
@@ -79,6 +78,7 @@ sealed class ProfilePreview
     void Adopt()
     {
         End();
+        Store.Release();
         Player.OnSaved += Finish;
         Player.Save(forced: false);
 
@@ -90,11 +90,17 @@ sealed class ProfilePreview
         }
     }
 
-    void Revert()
+    IEnumerator Revert()
+    {
+        yield return ReturnToOwn();
+        Ended?.Invoke(false);
+    }
+
+    IEnumerator ReturnToOwn()
     {
         End();
-        Player.Load();
-        Ended?.Invoke(false);
+        yield return Player.Load();
+        Store.Release();
     }
 
     void End()
@@ -102,7 +108,6 @@ sealed class ProfilePreview
         current = null;
         Player.CanSave -= Veto;
         Player.OnLoaded -= RaiseLevel;
-        Store.Release();
     }
 
     string Veto(ref bool canSave)

@@ -143,6 +143,7 @@ public sealed partial class SocialManager : PlayerStored<SocialManager>
             return;
         }
         FriendsNetwork.Current = this;
+        UISettingsInterface.Account = new OnlineAccount();
         Player.GetSocialID = _ => id;
         CurrentBundle.InfoCollector += AddAccount;
         Player.OnAfterLoaded += OnAfterLoaded;

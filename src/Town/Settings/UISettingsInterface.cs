@@ -20,7 +20,6 @@ public sealed class UISettingsInterface : WindowBase
 
     public static UISettingsInterface? instance { get; private set; }
 
-    /// <summary>Without one, there is neither a login nor a community.</summary>
     public static IOnlineAccount? Account { get; set; }
 
     public static string PlayerValueString =>
@@ -84,7 +83,9 @@ public sealed class UISettingsInterface : WindowBase
     protected override void OnOpen()
     {
         (soundButton.Mode, musicButton.Mode) = (SoundManager.sfx ? 0 : 1, SoundManager.music ? 0 : 1);
-        socialButton.SceneObject.IsOn = forumButton.SceneObject.IsOn = saveButton.SceneObject.IsOn = Account != null;
+        socialButton.SceneObject.IsOn = Account is { CanLogIn: true };
+        forumButton.SceneObject.IsOn = Account is { HasCommunity: true };
+        saveButton.SceneObject.IsOn = Account is { CanUpload: true };
         helpButton.SceneObject.IsOn = CanHelp;
         policyButton.SceneObject.IsOn = ServerConfig.PrivacyPolicyURL != "";
         InitFbButton();

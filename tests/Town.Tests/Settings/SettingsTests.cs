@@ -114,6 +114,9 @@ public class SettingsTests : TownRun
 
     sealed class FakeAccount : IOnlineAccount
     {
+        public bool CanLogIn => true;
+        public bool HasCommunity => true;
+        public bool CanUpload => true;
         public bool IsLoggedIn { get; private set; }
         public void LogIn() => IsLoggedIn = true;
         public void LogOut() => IsLoggedIn = false;

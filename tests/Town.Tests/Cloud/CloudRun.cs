@@ -1,0 +1,64 @@
+namespace Tervik.Town.Tests.Cloud;
+
+/// <summary>A device whose game knows a profile server and a social network in which the player is "me".</summary>
+class CloudRun : TownRun
+{
+    public CloudRun(ProfileServer server) : base(server.Setting)
+    {
+        Http.Carry = Http.CarryOverNetwork;
+        Enter();
+        Connect();
+    }
+
+    static void Connect()
+    {
+        WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
+        Scenes.Find<Players>()!.Get<LocalNetwork>()!.IsEnabled = true;
+    }
+
+    /// <summary>Closes the game and comes back.</summary>
+    public void Again()
+    {
+        Restart();
+        Http.Carry = Http.CarryOverNetwork;
+        Begin();
+        Enter();
+        Connect();
+    }
+
+    public void LogIn()
+    {
+        SocialManager.SocialLogin(null);
+        Play(0.6);
+        Click("Find friends");
+    }
+
+    /// <summary>Leaves the game for a while, as between two sessions.</summary>
+    public void Rest()
+    {
+        App.SetPaused(true);
+        Clock.Advance(300);
+        App.SetPaused(false);
+        Play(0.5);
+    }
+
+    public void Tap(string nameOrText)
+    {
+        WaitFor(() => UIProbe.Find(nameOrText) is { } found && UIProbe.CanBeHit(found));
+        Click(nameOrText);
+        Play(0.6);
+    }
+
+    public void Wait(double seconds) => Play(seconds);
+
+    /// <summary>Lets the game go on until something comes over the network.</summary>
+    public static void WaitFor(Func<bool> condition)
+    {
+        for (var i = 0; !condition(); i++)
+        {
+            Assert.True(i < 5000, $"Nothing came. In sight: {string.Join(", ", TextsInSight())}");
+            Frames(1, 0.02f);
+            Thread.Sleep(1);
+        }
+    }
+}
