@@ -3,8 +3,11 @@ namespace Tervik.Town.Tests.Cloud;
 /// <summary>A device whose game knows a profile server and a social network in which the player is "me".</summary>
 class CloudRun : TownRun
 {
-    public CloudRun(ProfileServer server) : base(server.Setting)
+    /// <param name="shared">A folder that other devices have too.</param>
+    public CloudRun(ProfileServer server, string? shared = null) : base(server.Setting)
     {
+        if (shared != null)
+            DataFolder.Shared = shared;
         Http.Carry = Http.CarryOverNetwork;
         Enter();
         Connect();

@@ -75,7 +75,7 @@ public sealed class CloudTests : IDisposable
         other.Wait(16);
         other.Tap("Back to mine");
         CloudRun.WaitFor(() => Player.Current.level == 3 && BankBundles.Buyed != "");
-        Assert.Equal(477 + BankBundles.list[0].GetItems().Where(item => item.id == Item.CoinID).Sum(item => item.Count), PlayerItems.Current.ItemCount(Item.CoinID));
+        Assert.Equal((477, 100), (PlayerItems.Current.ItemCount(Item.CoinID), PlayerItems.Current.ItemCount(Item.GemID)));
         Assert.Equal(online, server["me"]);
         Assert.Equal("me", Player.Current.UserId);
     }
@@ -102,5 +102,72 @@ public sealed class CloudTests : IDisposable
         mine.Rest();
         mine.Tap("Shop");
         CloudRun.WaitFor(() => Player.Active.IsCurrent());
+    }
+
+    [Fact]
+    public void A_town_moves_to_the_next_build_and_leaves_the_shared_folder_only_when_it_is_saved_there()
+    {
+        server.Pages["/content/ANDROID/com.tervik.town/transfer.json"] = """{ "to": "com.tervik.town", "store": "https://example.org/next" }"""u8.ToArray();
+        var shared = Directory.CreateTempSubdirectory("shared-").FullName;
+        var file = Path.Combine(shared, "com.tervik.town_transfer.temp");
+        using (var old = new CloudRun(server, shared))
+        {
+            var opened = "";
+            App.LinkRequested += link => opened = link;
+            Player.Current.level = 7;
+            old.Tap("Take me there");
+            CloudRun.WaitFor(() => opened != "");
+            Assert.Equal("https://example.org/next", opened);
+        }
+        using (var next = new CloudRun(server, shared))
+        {
+            next.Tap("Have a look");
+            CloudRun.WaitFor(() => Player.Current.level == 7);
+            next.Wait(5);
+            Player.CanSave += Lesson;
+            next.Tap("Keep this one");
+            next.Wait(5);
+            Assert.True(File.Exists(file));
+            Player.CanSave -= Lesson;
+            Player.Current.Save(forced: false);
+            CloudRun.WaitFor(() => !File.Exists(file));
+            next.Again();
+            Assert.Equal(7, Player.Current.level);
+        }
+        Directory.Delete(shared, recursive: true);
+
+        static string Lesson(ref bool canSave)
+        {
+            canSave = false;
+            return "lesson";
+        }
+    }
+
+    public static TheoryData<string, byte[]> Troubles => new()
+    {
+        { "nothing", [] },
+        { "a page", "<html>Welcome to this hotel</html>"u8.ToArray() },
+        { "not now", "+"u8.ToArray() },
+        { "nobody", "-"u8.ToArray() },
+        { "another player's town", ServerDataTransfer.PackProfile(new Dictionary<string, string> { ["lvl"] = "3" }, "boris") },
+        { "half a town", ServerDataTransfer.PackProfile(new Dictionary<string, string> { ["lvl"] = "3", ["en"] = new('x', 5000) }, "anna")[..^200] },
+        { "a bomb", ServerDataTransfer.PackProfile(new Dictionary<string, string> { ["lvl"] = "3", ["en"] = new('x', 80 << 20) }, "anna") },
+        { "too much", new byte[20 << 20] },
+    };
+
+    [Theory, MemberData(nameof(Troubles), DisableDiscoveryEnumeration = true)]
+    public void Whatever_comes_instead_of_a_friend_s_town_the_player_stays_at_home_and_is_told(string trouble, byte[] answer)
+    {
+        Assert.NotEmpty(trouble);
+        using var mine = new CloudRun(server);
+        server["anna"] = answer;
+        var town = PlayerEntities.Current.GetEntities();
+        Players.LoadFriend("anna", "Anna");
+        CloudRun.WaitFor(() => UIProbe.Texts().Contains("Your friend's town can't be found yet."));
+        mine.Tap("OK");
+        Assert.Same(Player.Current, Players.ActiveOrLoading);
+        Assert.Equal(town, PlayerEntities.Current.GetEntities());
+        Players.LoadFriend("bot_friend", "Olga");
+        CloudRun.WaitFor(() => Player.Active is { Loaded: true, UserId: "bot_friend" });
     }
 }
