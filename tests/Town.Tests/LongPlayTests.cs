@@ -76,7 +76,7 @@ public class LongPlayTests : TownRun
     void LookAround(int times)
     {
         for (var i = 0; i < times; i++)
-            foreach (var window in new[] { "Market", "Settings" })
+            foreach (var window in new[] { "Shop", "Settings" })
             {
                 Open(window);
                 Press(Key.Escape);

@@ -23,15 +23,10 @@ public class MeadowTests : TownRun
             }
             Release();
             Play(1.5);
-            Assert.Equal(count > 1 ? "field" : "Market", Shown());
+            Assert.Equal(count > 1 ? "field" : null, Shown());
             Press(Key.Escape);
             Play(0.5);
         }
-        Assert.Equal("Market", Shown());
-        Open("Market");
-        Assert.Equal("Sell", Shown());
-        Click("Sell");
-        Play(0.2);
         Assert.Null(Shown());
 
         ComeBack();
@@ -47,21 +42,6 @@ public class MeadowTests : TownRun
         Play(1.5);
         Assert.NotNull(UIFeedBase.CurrentFeedWindow);
         Assert.Equal("field", Shown());
-    }
-
-    [Fact]
-    public void The_market_buys_goods_for_coins()
-    {
-        Enter();
-        var (wheat, coins) = (Count("wheat"), Count("coin"));
-        Open("Market");
-        Assert.Contains("Wheat", TextsOf<MarketWindow>());
-        Click("Sell");
-        Assert.Equal(wheat - 1, Count("wheat"));
-        Assert.True(Count("coin") > coins);
-        Click("Close");
-        Play(0.5);
-        Assert.False(GUIManager.IsWindowOpened<MarketWindow>());
     }
 
     [Theory]
@@ -84,8 +64,6 @@ public class MeadowTests : TownRun
             Assert.True(UIProbe.CanBeHit(button.SceneObject), button.ToString());
         });
     }
-
-    static List<string> TextsOf<T>() where T : WindowBase => UIProbe.Texts(GUIManager.GetWindow<T>()!.SceneObject);
 
     static SceneObject HUD => Scenes.Active.Roots.First(thing => thing.Name == "Interface").Find("HUD")!;
 

@@ -19,7 +19,7 @@ public class ProgressTests : TownRun
     public void People_ask_for_what_the_farm_gives_and_pay_for_it()
     {
         Enter();
-        Assert.Equal(["A few planks: Collect: Planks 0/2", "A golden field: Collect: Wheat 0/6", "The first sale: Sell in the market: Wheat 0/3"], Asked.Order());
+        Assert.Equal(["A few planks: Collect: Planks 0/2", "A golden field: Collect: Wheat 0/6"], Asked.Order());
         PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["wheat"], 4), null, ProcessMethod.NoCheck, DisplayType.Hidden);
         ComeBack();
         Assert.Contains("A golden field: Collect: Wheat 4/6", Asked);
@@ -31,25 +31,13 @@ public class ProgressTests : TownRun
     }
 
     [Fact]
-    public void Sowing_is_no_sale()
-    {
-        Enter();
-        Harvest(1);
-        TakeAll();
-        Assert.Contains("The first sale: Sell in the market: Wheat 0/3", Asked);
-        Open("Market");
-        Click("Sell");
-        Assert.Contains("The first sale: Sell in the market: Wheat 1/3", Asked);
-    }
-
-    [Fact]
     public void Orders_grow_with_the_player_and_are_worth_it()
     {
         Enter();
         foreach (var level in new[] { 1, 5, 10, 20, 30 })
         {
             Player.Current.level = level;
-            foreach (var generator in TaskDatabase.Instance.Where(generator => generator.Settings.CategoryName is not ("Finds" or "Wheel")))
+            foreach (var generator in TaskDatabase.Instance.Where(generator => generator.Settings.CategoryName is not ("Finds" or "Wheel" or "Fair")))
                 for (var i = 0; i < 50; i++)
                 {
                     var order = generator.Generate()!;

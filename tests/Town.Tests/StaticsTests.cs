@@ -15,8 +15,8 @@ public class StaticsTests : TownRun
     public void After_a_reset_everything_static_is_as_in_a_new_process()
     {
         Enter();
-        Open("Market");
-        Click("Sell");
+        Open("Settings");
+        Thing("barn").OnTap();
         Play(2);
         App.Close();
         Statics.Reset();

@@ -2,7 +2,7 @@ namespace Tervik.Town.Dialogs;
 
 sealed class QuestionDialog : Showcase
 {
-    public override void Open() => Messages.ShowDialog("no_room".Localize(), null, "no_room_info".Localize(), "cancel".Localize(), "market".Localize());
+    public override void Open() => Messages.ShowDialog("no_room".Localize(), null, "no_room_info".Localize(), "cancel".Localize(), "fair".Localize());
 }
 
 sealed class ShortageDialog : Showcase

@@ -1,29 +1,16 @@
 namespace Tervik.Town.Lessons;
 
-/// <summary>Shows a new player what to do first: harvest, sow, and sell something in the market.</summary>
+/// <summary>Shows a new player what to do first: harvest and sow.</summary>
 public sealed class Welcome : TutorialAction
 {
     /// <summary>Until the strip stands still.</summary>
     const float StripPause = 0.3f;
 
     [Designer] EntityData field = null!;
-    [Designer] RectTransform marketButton = null!;
 
-    bool hasSold;
+    protected override void Begin() => Run(Lead());
 
-    protected override void Begin()
-    {
-        PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
-        Run(Lead());
-    }
-
-    protected override void End()
-    {
-        PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
-        StopRoutines();
-    }
-
-    void OnItemsUpdate(int id, double count, SceneObject? source) => hasSold |= count < 0;
+    protected override void End() => StopRoutines();
 
     IEnumerator Lead()
     {
@@ -35,14 +22,7 @@ public sealed class Welcome : TutorialAction
         }
         while (!fields.Exists(one => one.IsWorking()))
             yield return Work(fields.FindLast(one => one.IsReady()) ?? fields[^1]);
-        FloatingGUI.ArrowShow(TargetsKey, marketButton, Vector3.UnitY, 0);
-        yield return Wait.Until(GUIManager.IsWindowOpened<MarketWindow>);
         FloatingGUI.Hide(TargetsKey);
-        hasSold = false;
-        yield return Wait.Seconds(0.4f);
-        var offer = GUIManager.GetWindow<MarketWindow>()!.GetInChildren<MarketRow>()?.GetInChildren<Button>()?.Transform;
-        FloatingGUI.FrameShow(TargetsKey, offer, Vector3.Zero, new(6), 0, false, true);
-        yield return Wait.Until(() => hasSold || !GUIManager.IsWindowOpened<MarketWindow>());
         Complete();
     }
 

@@ -192,6 +192,7 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
     {
         base.OnUnlocked();
         GenerateTasks(true);
+        Vehicle?.Summon();
     }
 
     protected override void OnViewEnable()

@@ -14,7 +14,7 @@ public sealed class QuestLogicCollect : QuestLogic
         Bring,
         /// <summary>Spend so many.</summary>
         Spend,
-        /// <summary>Sell so many in the market.</summary>
+        /// <summary>Sell so many at the fair.</summary>
         Sell,
     }
 
@@ -33,7 +33,7 @@ public sealed class QuestLogicCollect : QuestLogic
     public override void Show()
     {
         if (QuestKind == Kind.Sell)
-            GUIManager.OpenWindow<MarketWindow>();
+            GameCamera.Instance.ShowObject(this, PlayerEntities.Current.GetEntity<EntityTrader>(), false);
         else
             Item.ShowProducerDefault(ExItems.ProducerType.Everything);
     }
@@ -59,7 +59,7 @@ public sealed class QuestLogicCollect : QuestLogic
         if (QuestKind == Kind.Bring)
             QuestManager.OnQuestClaimed += OnClaim;
         if (QuestKind == Kind.Sell)
-            MarketRow.Sold += ItemCheck;
+            EntityTrader.Sold += ItemCheck;
         else
             PlayerItems.Current.ItemsUpdatedEvent += ItemCheck;
     }
@@ -67,7 +67,7 @@ public sealed class QuestLogicCollect : QuestLogic
     protected override void OnQuestEnd()
     {
         QuestManager.OnQuestClaimed -= OnClaim;
-        MarketRow.Sold -= ItemCheck;
+        EntityTrader.Sold -= ItemCheck;
         PlayerItems.Current?.ItemsUpdatedEvent -= ItemCheck;
     }
 

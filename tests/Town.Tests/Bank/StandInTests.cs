@@ -12,7 +12,7 @@ public class StandInTests : TownRun
         Assert.All(BankBundles.list!, good => Assert.False(good.CanPurchase));
         Assert.False(AdsTervik.RewardVideoReady("wheel") || AdsTervik.RewardVideoReady("anything"));
         Assert.False(OfferWallTervik.OffersCached || SpecialOffers.IsActive);
-        Open("Market");
+        Open("Settings");
         Click("Close");
         Play(1);
         Assert.Empty(WindowBase.Opened);

@@ -26,7 +26,7 @@ public class SoaringTextTests : TownRun
         Play(0.8);
         Assert.DoesNotContain("Hello", TextsInSight());
         SoaringText.Show("Hello", 0.5f);
-        GUIManager.OpenWindow<MarketWindow>();
+        GUIManager.OpenWindow<UISettingsInterface>();
         Assert.DoesNotContain("Hello", TextsInSight());
     }
 }

@@ -114,7 +114,7 @@ public class DialogTests : TownRun
     [Fact]
     public void A_queued_dialog_waits_for_a_free_screen()
     {
-        GUIManager.OpenWindow<MarketWindow>();
+        GUIManager.OpenWindow<UISettingsInterface>();
         UIDialog.ShowQueued("News", new UIDialog.Label("The fair has come."));
         Play(1);
         Assert.DoesNotContain("News", TextsInSight());
@@ -126,14 +126,14 @@ public class DialogTests : TownRun
     [Fact]
     public void A_question_leaves_the_window_below_open()
     {
-        GUIManager.OpenWindow<MarketWindow>();
+        GUIManager.OpenWindow<UISettingsInterface>();
         Play(0.5);
         UIDialog.Show("Sure?", new UIDialog.ButtonDefault("Not today"));
         Play(0.5);
         Click("Not today");
         Play(0.5);
         Assert.DoesNotContain("Sure?", TextsInSight());
-        Assert.True(GUIManager.IsWindowOpened<MarketWindow>());
+        Assert.True(GUIManager.IsWindowOpened<UISettingsInterface>());
     }
 
     [Fact]

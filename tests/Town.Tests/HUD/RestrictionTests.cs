@@ -7,12 +7,12 @@ public class RestrictionTests : TownRun
     {
         Enter();
         GameCamera.Block(this, GameCamera.Restrictions.UI);
-        var market = At("Market");
-        Click(market);
+        var settings = At("Settings");
+        Click(settings);
         Play(1);
         Assert.Empty(WindowBase.Opened);
         GameCamera.Unblock(this);
-        Click(market);
+        Click(settings);
         Play(1);
         Assert.Single(WindowBase.Opened);
     }

@@ -94,9 +94,9 @@ public class LandTests : TownRun
     {
         Screen.SetSize(new(800, 600));
         Enter();
-        var market = UIProbe.PixelOf(UIProbe.Find("Market")!);
+        var button = UIProbe.PixelOf(UIProbe.Find("Shop")!);
         var board = Signs.Select(sign => sign.Find("Board")!).First(board => board.IsActive);
-        MoveUnder(market + new Vector2(30, 0));
+        MoveUnder(button + new Vector2(30, 0));
         Assert.False(board.IsActive);
         MoveUnder(new(400, 300));
         Assert.True(board.IsActive);

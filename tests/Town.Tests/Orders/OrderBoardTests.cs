@@ -8,13 +8,14 @@ public class OrderBoardTests : TownRun
         // No feast comes in between.
         WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
         Player.Current.level = 10;
-        Play(1);
+        // The wagon comes.
+        Play(12);
     }
 
     static EntityBoard Board => PlayerEntities.Current.GetEntities().OfType<EntityBoard>().Single();
 
     [Fact]
-    public void What_is_sent_is_paid_for_and_makes_room_for_the_next_order()
+    public void What_is_sent_makes_room_for_the_next_order_and_is_paid_for_when_the_wagon_is_back()
     {
         var order = Board.Tasks[0]!;
         foreach (var task in order.Tasks)
@@ -25,10 +26,17 @@ public class OrderBoardTests : TownRun
         Click("Send");
         Play(1);
         Assert.False(UIOrdersInterface.Instance!.IsOpened);
-        Assert.Equal(coins + order.Rewards.First(reward => reward!.id == Item.CoinID)!.Count, Count("coin"));
         Assert.Equal(4, Board.Tasks.Length);
         Assert.DoesNotContain(order, Board.Tasks);
         Assert.DoesNotContain(null, Board.Tasks);
+        Thing("notice-board").OnTap();
+        Assert.Equal(coins, Count("coin"));
+        Press(Key.Escape);
+        for (var i = 0; i < 60 && !Board.IsAvailable; i++)
+            Play(1);
+        Thing("notice-board").OnTap();
+        Assert.Equal(coins + order.Rewards.First(reward => reward!.id == Item.CoinID)!.Count, Count("coin"));
+        Assert.False(UIOrdersInterface.Instance!.IsOpened);
     }
 
     [Fact]

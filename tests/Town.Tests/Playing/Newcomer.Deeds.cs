@@ -44,7 +44,7 @@ partial class Newcomer
         if (WindowInSight() is not { } question)
             return "extends a storage";
         Dismiss(question);
-        return Sell(keep: 3) ?? "is out of room";
+        return Trade(keep: 3) ?? "is out of room";
     }
 
     /// <summary>Nobody answers the one who only cheers: he leaves by himself.</summary>
@@ -141,6 +141,12 @@ partial class Newcomer
             var basket = Basket();
             if ((basket ?? Rarest()) is { } icon)
             {
+                if (!yard.Units.Exists(animal => (basket == null ? IsHungry(animal) : animal.jobs.GotDrop()) && Sight.Find(animal) != null))
+                {
+                    CloseStrip();
+                    LookAround();
+                    return null;
+                }
                 // They walk about meanwhile.
                 Sweep(UIProbe.PixelOf(icon.SceneObject), yard.Units.Take(Enough(icon)).Select(animal => Sight.Find(animal)).OfType<Vector2>());
                 CloseStrip();
@@ -234,9 +240,12 @@ partial class Newcomer
     /// <summary>Sends off an order for which he has everything.</summary>
     string? Deliver()
     {
-        foreach (var (_, pixel) in Sight.Things<EntityBoard>(board => board.GetTasks().Exists(order => order is { time: <= 0, Ready: true })))
+        foreach (var (board, pixel) in Sight.Things<EntityBoard>(board => board.IsAvailable && (board.GotRewards || board.GetTasks().Exists(order => order is { time: <= 0, Ready: true }))))
         {
+            var isPaid = board.GotRewards;
             Tap(pixel);
+            if (isPaid)
+                return "unloads the wagon";
             // The papers appear one after the other.
             Pass(1);
             if (TryTap("Send"))
@@ -358,24 +367,4 @@ partial class Newcomer
     static IEnumerable<Vector2> Grounds() =>
         (from x in Enumerable.Range(1, 38) from y in Enumerable.Range(1, 28) select new Vector2(x / 39f, y / 29f) * Screen.Size)
         .Where(Sight.IsFree).OrderBy(pixel => Vector2.Distance(pixel, Screen.Size / 2));
-
-    /// <summary>Takes what he has plenty of to the market.</summary>
-    string? Sell(int keep = Plenty)
-    {
-        var goods = ItemDatabase.Instance.Where(item => item.Settings.CategoryName is "Crops" or "Products" or "AnimalGoods" && Spare(item) > keep).ToList();
-        if (goods.Count == 0 || !TryTap("Market"))
-            return null;
-        var market = GUIManager.GetWindow<MarketWindow>()!;
-        var sold = 0;
-        for (var tab = 0; tab < 3; tab++)
-        {
-            TurnTo(market, tab);
-            for (var page = 0; page < 3; page++, Scroll(market))
-                foreach (var row in market.SceneObject.GetAllInChildren<MarketRow>())
-                    while (((IPooledScrollPanelItem)row).Data is ItemData item && Spare(item) > keep && TryTap("Sell", row.SceneObject))
-                        sold++;
-        }
-        Dismiss(market);
-        return sold > 0 ? "sells" : null;
-    }
 }

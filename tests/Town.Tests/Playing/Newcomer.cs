@@ -54,7 +54,7 @@ public sealed partial class Newcomer : HeadlessRun
     }
 
     /// <summary>The most pressing thing there is to do. Returns what it was, or null if there is nothing.</summary>
-    string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Find() ?? Clear() ?? Rake() ?? Sell();
+    string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Find() ?? Clear() ?? Rake() ?? Trade();
 
     void Enter()
     {
@@ -110,6 +110,14 @@ public sealed partial class Newcomer : HeadlessRun
         Page.Clicks++;
         Click(pixel);
         Pass(Moment);
+    }
+
+    void Hold(Vector2 pixel, double seconds)
+    {
+        Page.Clicks++;
+        Press(pixel);
+        Pass(seconds);
+        Release();
     }
 
     /// <summary>Clicks something of the interface if that is in sight and nothing lies over it.</summary>
