@@ -27,6 +27,7 @@ public sealed class ContentFiles
         [
             .. models.Result.Models.Select(model => new Slot(typeof(Model), model.Id, null, () => model)),
             .. models.Result.Models.Select(model => new Slot(typeof(Sprite), model.Id, null, () => icons.Add(model))),
+            .. models.Result.Models.Select(model => $"front/{model.Id}").Zip(models.Result.Models, (name, model) => new Slot(typeof(Sprite), name, null, () => icons.AddFront(model, name))),
             .. models.Result.Models.Select(model => new Slot(typeof(Texture), model.Id, null, () => IconPainter.PaintTile(model))),
             .. sounds.Result.Clips.Select(clip => new Slot(typeof(AudioClip), clip.Id, null, () => clip)),
             .. Font.Names.Select(name => new Slot(typeof(Font), name, null, () => Font.Named(name))),

@@ -14,9 +14,12 @@ public sealed class IconAtlas
     public Task Painting => Task.WhenAll(easels.Select(easel => easel.Work));
 
     /// <summary>The icon of a model. It is painted as soon as somebody wants to see it, while the game goes on, and so beside those that are seen with it.</summary>
-    public Sprite Add(Model model) => new(icon => Paint(model, icon)) { Id = model.Id };
+    public Sprite Add(Model model) => new(icon => Paint(icon, painter => painter.Paint(model))) { Id = model.Id };
 
-    void Paint(Model model, Sprite icon)
+    /// <summary>The same for its front alone, as a piece of a wall.</summary>
+    public Sprite AddFront(Model model, string name) => new(icon => Paint(icon, painter => painter.PaintFront(model))) { Id = name };
+
+    void Paint(Sprite icon, Func<IconPainter, byte[]> paint)
     {
         var place = count++ % (InRow * InRow);
         if (place == 0)
@@ -24,7 +27,7 @@ public sealed class IconAtlas
         var (row, column) = Math.DivRem(place, InRow);
         var texture = page;
         (icon.Texture, icon.Region) = (page, new(column * IconSize, row * IconSize, IconSize, IconSize));
-        easels[count % easels.Length].Paint(model, pixels => Show(pixels, texture, column * IconSize, row * IconSize));
+        easels[count % easels.Length].Paint(paint, pixels => Show(pixels, texture, column * IconSize, row * IconSize));
     }
 
     /// <summary>Puts an icon into its place as a whole, so that nobody sees it half painted.</summary>
@@ -43,10 +46,10 @@ public sealed class IconAtlas
         public Task Work { get; private set; } = Task.CompletedTask;
 
         /// <param name="show">Gets the pixels on the game's thread.</param>
-        public void Paint(Model model, Action<byte[]> show) => Work = Work.ContinueWith(_ =>
+        public void Paint(Func<IconPainter, byte[]> paint, Action<byte[]> show) => Work = Work.ContinueWith(_ =>
         {
             painter ??= new(IconSize);
-            var icon = painter.Paint(model);
+            var icon = paint(painter);
             MainThread.Post(() => show(icon));
         }, TaskScheduler.Default);
     }

@@ -9,6 +9,7 @@ sealed class IconPainter
     const int Margin = 2 * Fineness;
 
     static readonly Quaternion toView = Quaternion.Conjugate(Angles.ToRotation(new(30, 225, 0)));
+    static readonly Quaternion fromDoor = Quaternion.Conjugate(Angles.ToRotation(new(0, 270, 0)));
     static readonly Quaternion fromAbove = Quaternion.Conjugate(Angles.ToRotation(new(90, 0, 0)));
     static readonly Daylight light = new();
 
@@ -24,6 +25,9 @@ sealed class IconPainter
 
     /// <summary>The pixels of an icon, the lowest row first.</summary>
     public byte[] Paint(Model model) => Paint(model, toView, ToIcon, Shade);
+
+    /// <summary>The side with the door, one cell wide and high whatever the model's size, so that several side by side make a wall.</summary>
+    public byte[] PaintFront(Model model) => Paint(model, fromDoor, _ => (size, new(size / 2f, 0, size)), Shade);
 
     /// <summary>A cell of the ground with the model on it, seen from above and without light.</summary>
     public static Texture PaintTile(Model model)
