@@ -36,6 +36,9 @@ public sealed partial class EntityMine : EntityRepairable
     /// <summary>How deep the player has come, in rows.</summary>
     public int Depth => depth + Settings.FloorLevel - Tiles.Length;
 
+    /// <summary>Whether nobody has ever hit a block here.</summary>
+    public bool IsUntouched => Depth == Settings.FloorLevel && Tiles.All(row => row.All(tile => tile.HP == tile.Block.HP));
+
     /// <summary>Nobody digs in the mine of a friend, so that one has no shaft.</summary>
     bool HasShaft => Player.IsCurrent();
 

@@ -49,6 +49,7 @@ partial class UIMine
 
     void OnToolUsed(EntityMineSettings.ToolLogic tool, EntityMine.Tile tile, IReadOnlyList<EntityMine.Tile> targets)
     {
+        FloatingGUI.Hide(this);
         // Nothing flies from what is open already.
         var blocks = targets.Where(target => target.IsBreakable).ToList();
         AddAnimation(() => UIMineToolAnimation.PlayAnimation(this, tile, tool, blocks));

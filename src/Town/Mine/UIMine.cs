@@ -106,6 +106,8 @@ public sealed partial class UIMine : EntityWindowBase
         for (var i = 0; i < mine.Settings.Tools.Length; i++)
             tools.GetItem<UIMineTool>(i, true)!.Init(this, mine.Settings.Tools[i].Logic);
         ResetTiles();
+        if (mine.IsUntouched)
+            ShowHowToDig();
     }
 
     protected override void OnClose()
@@ -120,6 +122,16 @@ public sealed partial class UIMine : EntityWindowBase
         mine.OnOreMoved -= OnOreMoved;
         StopAnimations();
         StopDescending();
+        FloatingGUI.Hide(this);
+    }
+
+    /// <summary>A hand drags the first tool onto a block until the player does.</summary>
+    void ShowHowToDig()
+    {
+        if (activeTiles.Find(tile => tile.Target is { IsVisible: true, IsBreakable: true }) is not { } block)
+            return;
+        FloatingGUI.HandBegin(this, tools[0]!.Transform, default, Vector3.Zero);
+        FloatingGUI.HandAppend(this, block.Transform, default, Vector3.Zero);
     }
 
     /// <summary>Shows the mine as it is now.</summary>

@@ -11,8 +11,8 @@ public sealed class Diary
 
     public override string ToString()
     {
-        var lines = pages.Select(page => $"{page.Key,5} {page.Value.Seconds / 60,8:0.0} {page.Value.Clicks,7} {page.Value.LongestWait,12:0} {page.Value.Restarts,9} {page.Value.Coins,6}  {string.Join(", ", page.Value.Deeds.GroupBy(deed => deed).Select(deeds => $"{deeds.Count()} {deeds.Key}"))}");
-        return string.Join('\n', ["level  minutes  clicks  longest wait  restarts  coins", .. lines]);
+        var lines = pages.Select(page => $"{page.Key,5} {page.Value.Seconds / 60,8:0.0} {page.Value.Clicks,7} {page.Value.LongestWait,12:0} {page.Value.Restarts,9} {page.Value.Coins,6} {page.Value.Income,7}  {string.Join(", ", page.Value.Deeds.GroupBy(deed => deed).Select(deeds => $"{deeds.Count()} {deeds.Key}"))}");
+        return string.Join('\n', ["level  minutes  clicks  longest wait  restarts  coins  income", .. lines]);
     }
 
     public sealed class Page
@@ -26,6 +26,9 @@ public sealed class Diary
 
         /// <summary>What he had in the end.</summary>
         public double Coins { get; set; }
+
+        /// <summary>All the coins that came in.</summary>
+        public double Income { get; set; }
         public List<string> Deeds { get; } = [];
     }
 }

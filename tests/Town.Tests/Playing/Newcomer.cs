@@ -36,8 +36,10 @@ public sealed partial class Newcomer : HeadlessRun
     {
         while (Level < level)
         {
+            var (page, coins) = (Page, Coins);
             if (Act() is { } deed)
             {
+                page.Income += Math.Max(0, Coins - coins);
                 Page.Deeds.Add(deed);
                 Page.Coins = Coins;
                 waited = 0;
@@ -54,7 +56,7 @@ public sealed partial class Newcomer : HeadlessRun
     }
 
     /// <summary>The most pressing thing there is to do. Returns what it was, or null if there is nothing.</summary>
-    string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Find() ?? Clear() ?? Rake() ?? Trade();
+    string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Find() ?? Clear() ?? Rake() ?? Dig() ?? Trade();
 
     void Enter()
     {
