@@ -9,6 +9,9 @@ if (args is ["saves", var changes])
     return Mistakes.Try(int.Parse(changes), "saves");
 if (args is ["saves", var from, var to])
     return ChangedSaves.TryHere(int.Parse(from), int.Parse(to));
+// Damaged answers of the profile server, and forged towns of friends: dotnet run -c Release --project bench -- answers 10000 500
+if (args is ["answers", var answers, var towns])
+    return Answers.Try(int.Parse(answers), int.Parse(towns));
 // A new town, played to a level: dotnet run -c Release --project bench -- player [LEVEL [SEED [FOLDER]]]
 if (args is ["player", ..])
     return Playing.Play(int.Parse(args.ElementAtOrDefault(1) ?? "10"), int.Parse(args.ElementAtOrDefault(2) ?? "1"), args.ElementAtOrDefault(3));
