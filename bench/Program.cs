@@ -31,6 +31,7 @@ if (args is ["player", ..])
     ("calls", WaitingCalls.Measure),
     ("motion", Motion.Measure),
     ("saving", Saving.Measure),
+    ("online", Online.Measure),
     ("interface", Interface.Measure),
     ("bubbles", BubblesAndRows.Measure),
     ("gains", Gains.Measure),

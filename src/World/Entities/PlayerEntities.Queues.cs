@@ -1,9 +1,11 @@
+using System.Diagnostics;
+
 namespace Tervik.SDK.Entities;
 
 partial class PlayerEntities
 {
-    /// <summary>How many views a frame may make, beyond which the next one goes on. Behind the loading screen frames take next to no time.</summary>
-    const int ViewsPerFrame = 5;
+    /// <summary>For how long a frame may make views, beyond which the next one goes on.</summary>
+    static readonly TimeSpan shareOfFrame = TimeSpan.FromMilliseconds(4);
 
     static readonly List<PlayerEntities> towns = [];
     static Routine? startRoutine, showRoutine;
@@ -43,14 +45,16 @@ partial class PlayerEntities
     IEnumerator ShowEntities()
     {
         yield return null;
-        var made = 0;
+        var begin = Stopwatch.GetTimestamp();
         for (var i = 0; i < entitiesToShow.Count; i++)
         {
             if (entitiesToShow[i].OrNull() is not { } entity)
                 continue;
             Try(entity, static entity => entity.ViewObjectCreate());
-            if (++made % ViewsPerFrame == 0)
-                yield return null;
+            if (Stopwatch.GetElapsedTime(begin) < shareOfFrame)
+                continue;
+            yield return null;
+            begin = Stopwatch.GetTimestamp();
         }
         entitiesToShow.Clear();
         showRoutine = null;
