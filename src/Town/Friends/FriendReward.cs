@@ -37,13 +37,10 @@ public sealed class FriendReward : PlayerStored<FriendReward>, IChecked
     /// <summary>How many coins gifts give in a day, for the player's level L.</summary>
     [Designer] Expression CoinLimit = new("50 + L * 25");
 
-    static FriendReward() => Statics.OnReset(() => (OnGiftTaken, OnPostRequested) = (null, null));
+    static FriendReward() => Statics.OnReset(() => OnGiftTaken = null);
 
     /// <summary>What was in it, whose it was, and the gift itself.</summary>
     public static event Action<Item[], string, ClickerObject>? OnGiftTaken;
-
-    /// <summary>A friend is to hear that the player was there.</summary>
-    public static event Action<string>? OnPostRequested;
 
     public static FriendReward Instance => Current;
 
@@ -138,7 +135,7 @@ public sealed class FriendReward : PlayerStored<FriendReward>, IChecked
         PlayerItems.EffectDelayExecute(PlayerItems.EffectDelayEnd(), EffectDelay);
         collectInfo.Add(new(friend));
         OnGiftTaken?.Invoke(items, friend, gift);
-        this.CallTimeout(() => OnPostRequested?.Invoke(friend), PostDelay);
+        Delay.CallIn(() => SocialManager.PostTo(friend, "friendRewardName", "friendRewardCaption", "friendRewardDescription"), PostDelay);
     }
 
     void LimitCoins(Item[] items)

@@ -32,7 +32,7 @@ partial class SocialManager
         /// <summary>Null until somebody wanted to see it.</summary>
         public Sprite? Photo { get; internal set; }
 
-        public bool HasGift => false;
+        public bool HasGift => FriendReward.Instance?.CanCollectReward(Id) == true;
 
         /// <summary>A neighbour who came with the game is always at home.</summary>
         public FriendStatus Status =>

@@ -19,6 +19,7 @@ public class FriendRewardTests : TownRun
         Assert.Equal(12, FriendReward.Instance.TotalRewardsCollected());
         Assert.Equal((false, true), (FriendReward.Instance.CanCollectReward("friend 3"), FriendReward.Instance.CanCollectReward("a stranger")));
         Assert.InRange(Count("coin") - coins, 30, 75);
+        Player.Current.Save(forced: true);
         GoHome();
         Assert.Null(Gift);
         Assert.False(FriendReward.Instance.CanCollectReward("friend 3"));

@@ -49,6 +49,26 @@ public class VisitTests : TownRun
         Assert.Equal(wheat, Count("wheat"));
     }
 
+    [Fact]
+    public void The_neighbour_s_gift_is_taken_home_and_thanked_for()
+    {
+        var network = Scenes.Find<Players>()!.Get<LocalNetwork>()!;
+        network.IsEnabled = true;
+        SocialManager.SocialLogin(null);
+        Play(0.6);
+        Click("Find friends");
+        Play(0.6);
+        Assert.Contains(SocialManager.Friends, friend => friend is { Id: "bot_friend", HasGift: true });
+        Players.LoadFriend("bot_friend", "Olga");
+        Play(2);
+        ClickerObject.Existing.Find(thing => thing.ClickableForOtherPlayer)!.OnTap();
+        Play(4);
+        Assert.Equal([("bot_friend", "friendRewardName".Localize())], network.Posts.ConvertAll(post => (post.To, post.Post.Title)));
+        Players.ReturnHome(check: true);
+        Play(2);
+        Assert.Contains(SocialManager.Friends, friend => friend is { Id: "bot_friend", HasGift: false });
+    }
+
     static IEnumerable<string> Things() =>
-        [.. PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => thing is { IsTemporary: false } and not (EntityAnimal or EntityClicker)).Select(thing => $"{thing} {thing.ViewObjectPosition}").Order()];
+        [.. PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => thing is { IsTemporary: false } && thing.GetSettings<ComponentMapObjectSettings>() is { IsDynamic: false }).Select(thing => $"{thing} {thing.ViewObjectPosition}").Order()];
 }
