@@ -79,7 +79,7 @@ public partial class Area
 
     /// <summary>Whether the player can buy it now.</summary>
     public bool EnabledForOpen =>
-        !Unlocked && unlockFinishTime == 0 && (Player.Current?.level ?? 0) >= Level && Neighbours.Any(neighbour => neighbour.Unlocked);
+        !Unlocked && unlockFinishTime == 0 && Player.Active == Player.Current && (Player.Current?.level ?? 0) >= Level && Neighbours.Any(neighbour => neighbour.Unlocked);
 
     /// <summary>Holds back what follows from changes until <see cref="UnlockingEnd"/>.</summary>
     public static void UnlockingBegin() => validateUnlockList ??= [];

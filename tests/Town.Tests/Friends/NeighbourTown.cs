@@ -24,11 +24,11 @@ public class NeighbourTown : TownRun
         ("monument-wheel", [-7.5f, -3.5f]),
         ("garden-bench", [-8.5f, -4.5f, -4.5f, -4.5f, 0.5f, -1.5f]),
         ("flower-patch", [-7.5f, -4.5f, -4.5f, -3.5f, -4.5f, -1.5f, -4.5f, -0.5f, -8.5f, -1.5f, -8.5f, -0.5f, -3.5f, -4.5f, 0.5f, -0.5f, 0.5f, -2.5f, -7.5f, -7.5f, -8.5f, -7.5f, -4.5f, -7.5f]),
-        ("street-lamp", [0.5f, 0.5f, 0.5f, -5.5f, -7.5f, 0.5f, 3.5f, 3.5f, 0.5f, 8.5f, 8.5f, 0.5f, 13.5f, 0.5f, 8.5f, 3.5f, 0.5f, -11.5f, 3.5f, -11.5f, -11.5f, 0.5f, 18.5f, 0.5f, 0.5f, 13.5f, 3.5f, 12.5f]),
+        ("street-lamp", [0.5f, 0.5f, 0.5f, -5.5f, -7.5f, 0.5f, 3.5f, 3.5f, 0.5f, 8.5f, 8.5f, 0.5f, 13.5f, 0.5f, 8.5f, 3.5f, 0.5f, -11.5f, 3.5f, -11.5f, -11.5f, 0.5f, 18.5f, 0.5f, 0.5f, 12.5f, 3.5f, 12.5f]),
 
         // Fields and animals on the sunny side.
         ("field", [15.5f, -1.5f, 18.5f, -1.5f, 21.5f, -1.5f, 15.5f, -4.5f, 18.5f, -4.5f, 21.5f, -4.5f, 15.5f, -8.5f, 18.5f, -8.5f, 21.5f, -8.5f]),
-        ("coop", [10, -8]),
+        ("coop", [10, -14]),
         ("pasture", [5.5f, -14.5f]),
         ("hay-bale", [13.5f, -6.5f, 13.5f, -7.5f, 13.5f, -8.5f, 3.5f, -9.5f, 8.5f, -11.5f]),
 
@@ -45,6 +45,20 @@ public class NeighbourTown : TownRun
         ("monument-egg", [6.5f, 8.5f]), ("monument-carrot", [6.5f, 10.5f]), ("monument-coin", [11.5f, 7.5f]), ("monument-hammer", [11.5f, 10.5f]),
         ("garden-bench", [8.5f, 6.5f, 9.5f, 6.5f, 18.5f, 4.5f]),
         ("flower-patch", [7.5f, 6.5f, 10.5f, 6.5f, 6.5f, 9.5f, 11.5f, 8.5f, 11.5f, 9.5f, 8.5f, 11.5f, 9.5f, 11.5f, 17.5f, 4.5f, 17.5f, 5.5f, 18.5f, 5.5f, 17.5f, 8.5f, 18.5f, 8.5f]),
+        ("sweets-balloon", [13.5f, 4.5f]),
+
+        // The rose garden.
+        ("pegas-monument", [-3, 17]),
+        ("flower-patch", Border(-6.5f, 13.5f, 0.5f, 20.5f)),
+        ("flower-patch", Border(-4.5f, 15.5f, -1.5f, 18.5f)),
+        ("garden-bench", [-5.5f, 14.5f, -0.5f, 14.5f, -5.5f, 19.5f, -0.5f, 19.5f]),
+        ("monument-coin", [-5.5f, 17.5f]), ("monument-carrot", [-0.5f, 17.5f]),
+
+        // The meadow of the old days.
+        ("dino-monument", [-3, -14]), ("pirate-monument", [-3, -18]),
+        ("flower-patch", Border(-5.5f, -20.5f, -0.5f, -12.5f)),
+        ("garden-bench", [-1.5f, -15.5f, -1.5f, -16.5f]),
+        ("monument-deeds", [-8.5f, -5.5f]),
     ];
 
     static readonly string[] crops = ["wheat", "corn", "carrot", "tomato", "strawberry", "pumpkin"];
@@ -64,6 +78,9 @@ public class NeighbourTown : TownRun
         foreach (var (thing, places) in plan)
             for (var i = 0; i < places.Length; i += 2)
                 taken.Add(Put(thing, new(places[i], 0, places[i + 1])));
+        foreach (var data in EntityDatabase.Instance)
+            if (data.GetData<ComponentShopData>()?.ShopPacks.Any(pack => pack.level <= Level) == true && data.SerializedBahaviour is not EntityAnimal && PlayerEntities.Current.GetEntity(data) == null)
+                mistakes.Add($"there is no {data.Name}, {ComponentMapObject.GetBounds(data, default, false)?.Size}");
         Clear(taken);
         Fill();
         Play(5);
@@ -72,11 +89,23 @@ public class NeighbourTown : TownRun
         Assert.Equal([], mistakes);
     }
 
+    /// <summary>The cells around a place, with a way in through the middle of each side.</summary>
+    static float[] Border(float left, float back, float right, float front)
+    {
+        var cells = from x in Enumerable.Range(0, (int)(right - left) + 1).Select(step => left + step)
+                    from z in Enumerable.Range(0, (int)(front - back) + 1).Select(step => back + step)
+                    where x == left || x == right || z == back || z == front
+                    where MathF.Abs(x - (left + right) / 2) > 0.6f && MathF.Abs(z - (back + front) / 2) > 0.6f
+                    select new[] { x, z };
+        return [.. cells.SelectMany(cell => cell)];
+    }
+
     Bounds Put(string thing, Vector3 place)
     {
         var data = EntityDatabase.Instance[thing]!;
         var entity = EntityBase.Create(data, place)!;
-        var ground = GroundOf(entity)!.Value;
+        if (GroundOf(entity) is not { } ground)
+            return default;
         var most = data.GetData<ComponentShopData>()!.ShopPacks.Last(pack => pack.level <= Level).maxSelfCount;
         if (most >= 0 && PlayerEntities.Current.GetEntities<EntityBase>().Count(other => other.EntityData == data) > most)
             mistakes.Add($"nobody of his level has more than {most} of {thing}");
