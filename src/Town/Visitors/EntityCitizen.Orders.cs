@@ -83,9 +83,10 @@ partial class EntityCitizen
                 nextTimer = Math.Min(nextTimer, Clocks.time + QuestWaitTime);
                 yield return second;
             }
-            if (Citizens.FindAll(citizen => citizen.CanTakeQuest) is not { Count: > 0 } waiting)
+            if (Citizens.FindAll(citizen => citizen.CanTakeQuest) is { Count: > 0 } waiting)
+                Chance.Pick(waiting).TakeQuest();
+            if (!Citizens.Exists(citizen => citizen.CanTakeQuest))
                 break;
-            Chance.Pick(waiting).TakeQuest();
             nextTimer += QuestWaitTime;
             yield return null;
         }

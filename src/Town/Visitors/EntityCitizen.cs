@@ -29,7 +29,7 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
 
     public EntityCitizen() => FirstState = EntityState.QUEST;
 
-    /// <summary>All who live in the town that is shown.</summary>
+    /// <summary>All who live in a town now.</summary>
     public static List<EntityCitizen> Citizens { get; } = [];
 
     /// <summary>Where the citizen is going, or is now.</summary>

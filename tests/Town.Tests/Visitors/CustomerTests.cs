@@ -27,6 +27,106 @@ public class CustomerTests : TownRun
         Assert.False(customer.ViewObject.IsAlive());
     }
 
+    [Fact]
+    public void Orders_are_rationed_and_come_back_with_time()
+    {
+        Welcome();
+        Assert.Equal(1, CustomerSpawner.CurrentQuestPool);
+        Play(310);
+        Assert.Equal((1, 2), (CustomerSpawner.CurrentQuestPool, Waiting.Count));
+        // Who is served makes room for the last one, and only then the next order is on its way.
+        Serve(Waiting[0]);
+        Play(100);
+        Assert.Equal((0, 2), (CustomerSpawner.CurrentQuestPool, Waiting.Count));
+        Serve(Waiting[0]);
+        Serve(Waiting[0]);
+        Play(100);
+        Assert.Empty(Waiting);
+        Play(200);
+        Assert.NotEmpty(Waiting);
+    }
+
+    [Fact]
+    public void Whoever_waits_is_still_there_after_a_pause_and_nobody_comes_twice()
+    {
+        Welcome();
+        var asked = Orders();
+        ComeBack();
+        Assert.Equal((asked, 3), (Orders(), CustomerSpawner.CurrentQuestPool));
+        ComeBack(after: 100_000);
+        Assert.Equal((asked, 3), (Orders(), CustomerSpawner.CurrentQuestPool));
+        Assert.Equal(4, PlayerEntities.Current.GetEntities<EntityCustomer>().Count);
+
+        static string Orders() => string.Join(" ", EntityCustomer.Customers.Where(customer => customer.IsWaitingForQuest).Select(customer => $"{customer.name}: {customer.Quest!.Tasks[0]}"));
+    }
+
+    [Theory]
+    [InlineData(-365)]
+    [InlineData(365)]
+    public void A_clock_that_was_set_wrong_keeps_nobody_away(int days)
+    {
+        Welcome();
+        Serve(Waiting[0]);
+        Serve(Waiting[0]);
+        ComeBack(after: days * 86400.0);
+        Play(400);
+        Assert.Equal(2, Waiting.Count);
+    }
+
+    [Fact]
+    public void Whoever_has_to_ask_now_asks_for_something_new_though_both_places_are_taken()
+    {
+        Welcome();
+        Player.Current.level = 5;
+        foreach (var customer in EntityCustomer.Customers.FindAll(customer => customer.ShowRequired.IsUnlocked(false)))
+        {
+            var before = customer.Quest;
+            customer.GiveQuest(null);
+            Play(1);
+            Assert.NotSame(before, customer.Quest);
+            Assert.True(customer.IsWaitingForQuest && Tasks.Current.ActiveQuests.Contains(customer.Quest!));
+        }
+        Assert.Equal(3, Waiting.Count);
+        var parked = Waiting[0];
+        parked.CurrentEntityState = EntityState.IDLE;
+        parked.GiveQuest(null);
+        Assert.Equal((EntityState.ATTACK, true), (parked.CurrentEntityState, parked.IsWaitingForQuest));
+        Play(10);
+        Assert.Single(Bubbles.GetBubbles<BubbleIcon>(parked.ViewObjectTransform, true));
+        Serve(parked);
+        Assert.Equal(EntityState.IDLE, parked.CurrentEntityState);
+    }
+
+    [Fact]
+    public void A_saved_order_for_what_there_is_no_more_is_replaced()
+    {
+        Welcome();
+        Waiting[0].Quest!.Tasks[0].id = 9999;
+        ComeBack();
+        Play(40);
+        Assert.Equal(2, Waiting.Count);
+        Assert.All(Waiting, customer => Assert.True(customer.Quest!.IsValid));
+    }
+
+    [Fact]
+    public void The_window_goes_on_to_the_next_one_and_lets_the_last_one_walk_on()
+    {
+        Welcome();
+        Play(3);
+        var (first, second) = (Waiting[0], Waiting[1]);
+        Window.Open(first);
+        Play(1);
+        Window.NextMob();
+        Play(1);
+        var (walked, stood) = (first.ViewObjectWorldPosition, second.ViewObjectWorldPosition);
+        Play(12);
+        Assert.NotEqual(walked, first.ViewObjectWorldPosition);
+        Assert.Equal(stood, second.ViewObjectWorldPosition);
+        Click("Later");
+        Play(12);
+        Assert.NotEqual(stood, second.ViewObjectWorldPosition);
+    }
+
     /// <summary>Lets those come who come first.</summary>
     void Welcome()
     {
@@ -36,6 +136,14 @@ public class CustomerTests : TownRun
         Player.Current.level = 3;
         Play(40);
         Assert.Equal(2, Waiting.Count);
+    }
+
+    static void Serve(EntityCustomer customer)
+    {
+        Supply(customer.Quest!);
+        Window.Open(customer);
+        Window.TrySell();
+        Assert.Null(customer.Quest);
     }
 
     static void Supply(QuestInfo order)

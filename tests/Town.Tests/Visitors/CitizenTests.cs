@@ -1,0 +1,64 @@
+namespace Tervik.Town.Tests.Visitors;
+
+public class CitizenTests : TownRun
+{
+    static List<EntityCitizen> Asking => [.. EntityCitizen.CurrentCustomers];
+
+    [Fact]
+    public void Citizens_ask_for_things_from_a_level_on_and_one_after_the_other()
+    {
+        Enter();
+        Play(30);
+        Assert.Empty(Asking);
+        Player.Current.level = 3;
+        Play(6 * EntityCitizen.QuestWaitTime + 30);
+        Assert.Equal(6, Asking.Count);
+        var glad = Asking[0];
+        Assert.True(glad.TryCompleteQuest());
+        Play(EntityCitizen.QuestWaitTime - 5);
+        Assert.Equal(5, Asking.Count);
+        Play(10);
+        Assert.Equal(6, Asking.Count);
+    }
+
+    [Fact]
+    public void A_citizen_goes_in_and_comes_out_again_but_not_with_an_order()
+    {
+        Enter();
+        Play(30);
+        var citizens = EntityCitizen.Citizens;
+        var wasIn = new HashSet<EntityCitizen>();
+        for (var i = 0; i < 120; i++, Play(1))
+            wasIn.UnionWith(citizens.Where(citizen => !citizen.ViewObject.IsAlive()));
+        Assert.True(wasIn.Count > 3);
+        Player.Current.level = 3;
+        citizens.ForEach(citizen => citizen.GiveQuest(null));
+        Play(25);
+        Assert.All(citizens, citizen => Assert.True(citizen.ViewObject.IsAlive()));
+    }
+
+    [Fact]
+    public void Everybody_is_back_after_a_visit_to_a_friend()
+    {
+        Enter();
+        Play(30);
+        Assert.Equal(6, EntityCitizen.Citizens.Count);
+        Player.Create().Load(new() { ["lvl"] = "5" });
+        Play(5);
+        Player.Current.Load();
+        Play(35);
+        Assert.Equal(6, PlayerEntities.Current.GetEntities<EntityCitizen>().Count);
+    }
+
+    [Fact]
+    public void A_citizen_without_an_order_says_hello()
+    {
+        Enter();
+        Play(20);
+        var citizen = EntityCitizen.Citizens.Find(citizen => citizen.ViewObject.IsAlive())!;
+        citizen.map.OnObjectSelect();
+        Play(0.5);
+        Assert.False(GUIManager.IsWindowOpened<UIMobsInterface>());
+        Assert.Contains($"{citizen.name}_info".Localize(), UIProbe.Texts(Assert.Single(BubbleDialog.Opened).SceneObject));
+    }
+}
