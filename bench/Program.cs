@@ -21,6 +21,7 @@ if (args is ["player", ..])
     ("start", Starting.Measure),
     ("frames", Frames.Measure),
     ("town", Towns.Measure),
+    ("visitors", Visitors.Measure),
     ("windows", Windows.Measure),
     ("entities", Entities.Measure),
     ("placing", Placing.Measure),

@@ -21,6 +21,8 @@ public class LongPlayTests : TownRun
     public void Windows_that_were_opened_and_closed_many_times_leave_nothing_behind()
     {
         Enter();
+        // Until everybody has moved in.
+        Play(60);
         LookAround(5);
         var things = Things;
         // Icons are still being painted in the background. What leaks does so in every round.

@@ -15,14 +15,19 @@ public static class CustomerBubbleCreator
         EntityNPC.OnGlobalQuestComplete += OnSell;
     }
 
+    /// <summary>The same bubble comes again and again, as long as the order is the same.</summary>
     static void ShowBubble(EntityNPC npc, QuestInfo? order)
     {
-        if (!npc.IsWaitingForQuest || !npc.Player.IsCurrent() || npc.BubbleNode is not { } node)
+        if (!npc.IsWaitingForQuest || !npc.Player.IsCurrent() || npc.BubbleNode is not { } node || order is not { Tasks: [var first, ..] })
             return;
-        node.GroupRemove(GroupName, 0, Pause);
+        var bubble = node.GroupFind(GroupName)?.GetBubble<BubbleIcon>();
+        if (bubble == null || bubble.GetSprite() != first.Icon)
+            bubble = MakeBubble(order, node, GroupName)?.GetBubble<BubbleIcon>();
+        bubble?.StopRoutines();
+        bubble?.Show();
         // Who doesn't walk on shows it all the time.
-        if (MakeBubble(order, node, GroupName) is { } group && npc.CurrentEntityState != EntityState.ATTACK)
-            group.RemoveGroup(ShowTime, Pause);
+        if (npc.CurrentEntityState != EntityState.ATTACK)
+            bubble.CallTimeout(() => bubble!.Hide(), ShowTime);
     }
 
     /// <summary>A bubble with the first thing that an order asks for.</summary>

@@ -6,6 +6,9 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     const byte ClickPriority = 5;
     const float JoyTime = 5;
 
+    /// <summary>Nearer than this nobody comes out of a house to somebody else.</summary>
+    const float Distance = 0.6f;
+
     /// <summary>How many seconds somebody stays in a house.</summary>
     static readonly FloatPair stay = new(9, 20);
 
@@ -193,11 +196,22 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     IEnumerator Stay()
     {
         yield return Wait.Seconds(stay.GetRandom());
+        while (IsSomebodyAt(WayOut()))
+            yield return Wait.Seconds(1);
         moveOutTimer = null;
-        var house = Target.OrNull()?.GetData<ComponentMapObjectData>();
-        var isLost = house == null || house.mapObject is { } dragged && Map.DraggedObject == dragged;
-        ViewObjectCreate(isLost ? ViewObjectPosition : house!.GotEntrance ? house.PreEntrancePosition() : house.Entity.ViewObjectPosition);
+        ViewObjectCreate(WayOut());
     }
+
+    /// <summary>Before the door, if that is still where it was.</summary>
+    Vector3 WayOut()
+    {
+        var house = Target.OrNull()?.GetData<ComponentMapObjectData>();
+        if (house == null || house.mapObject is { } dragged && Map.DraggedObject == dragged)
+            return ViewObjectPosition;
+        return house.GotEntrance ? house.PreEntrancePosition() : house.Entity.ViewObjectPosition;
+    }
+
+    static bool IsSomebodyAt(Vector3 place) => TownUnit.Units.Exists(walker => Vector3.DistanceSquared(walker.Transform.Position, place) < Distance * Distance);
 
     void Pause(IEnumerator routine)
     {

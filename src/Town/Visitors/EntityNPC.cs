@@ -193,8 +193,9 @@ public abstract class EntityNPC : EntityBase, ITaskUser
     {
         var view = ViewObject!;
         view.Entity = null;
-        foreach (var group in view.BubbleNode?.ToList() ?? [])
-            group.RemoveGroupForced();
+        if (view.GetInChildren<BubbleNode>(withInactive: true) is { Count: > 0 } bubbles)
+            foreach (var group in bubbles.ToList())
+                group.RemoveGroupForced();
         // The map lets go of whoever is gone for good, so that nobody else could be tapped in his looks.
         if (isLeaving)
             view.SceneObject.DestroyNow();
