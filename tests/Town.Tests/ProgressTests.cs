@@ -37,7 +37,7 @@ public class ProgressTests : TownRun
         foreach (var level in new[] { 1, 5, 10, 20, 30 })
         {
             Player.Current.level = level;
-            foreach (var generator in TaskDatabase.Instance.Where(generator => generator.Settings.CategoryName is not ("Finds" or "Wheel" or "Fair")))
+            foreach (var generator in TaskDatabase.Instance.Where(generator => generator.Settings.CategoryName is not ("Finds" or "Wheel" or "Fair" or "Circus gifts")))
                 for (var i = 0; i < 50; i++)
                 {
                     var order = generator.Generate()!;

@@ -25,7 +25,7 @@ public sealed class EntityCircusBox : Component, IClickable
         if (task.IsComplete)
             bubble.Active = false;
         else
-            bubble.Init(task.Tasks[0], null);
+            bubble.Init(task.Tasks[0], OnTap);
     }
 
     public void OnTap()

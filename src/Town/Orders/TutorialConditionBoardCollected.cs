@@ -30,7 +30,7 @@ public sealed class TutorialConditionBoardCollected : TutorialCondition
 
     EntityBoard? board;
 
-    [Designer] public Mode State { get; private set; } = Mode.RewardCollected;
+    [Designer] public Mode State { get; set; } = Mode.RewardCollected;
 
     protected override void Begin()
     {

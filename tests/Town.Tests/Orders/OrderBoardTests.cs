@@ -1,8 +1,14 @@
+using System.Text;
+
 namespace Tervik.Town.Tests.Orders;
 
 public class OrderBoardTests : TownRun
 {
-    public OrderBoardTests()
+    const string Lesson = """
+        { "id": "board-lesson", "type": "Template", "components": [{ "type": "Tutorial", "stages": [{ "type": "SetTarget", "entities": ["notice-board"] }, { "type": "BoardCollected" }, { "type": "Pause" }] }] }
+        """;
+
+    public OrderBoardTests() : base(("zz/lesson.json", Encoding.UTF8.GetBytes(Lesson)))
     {
         Enter();
         // No feast comes in between.
@@ -119,5 +125,27 @@ public class OrderBoardTests : TownRun
         Assert.Equal(before, Describe());
 
         static string Describe() => string.Join("; ", Board.Tasks.Select(order => $"{string.Join(", ", order!.Tasks)} {order.time > 0}"));
+    }
+
+    [Theory]
+    [InlineData("orderReady", false, true)]
+    [InlineData("orderNotReady", true, false)]
+    [InlineData("rewardCollected", true, true)]
+    [InlineData("gotReward", false, false)]
+    [InlineData("onDelivery", true, true)]
+    [InlineData("noTasks", false, false)]
+    [InlineData("questDone", false, false)]
+    public void A_lesson_waits_for_the_board(string state, bool isReachedAtOnce, bool isReachedWithGoods)
+    {
+        // Nobody can send an order that was rejected.
+        Board.TryRejectQuest(Board.Tasks[0]!);
+        var lesson = Assets.Get<Template>("board-lesson").Copy<SDK.Tutorial.Tutorial>();
+        var stage = (TutorialConditionBoardCollected)lesson.Stages[1];
+        stage.State = Enum.Parse<TutorialConditionBoardCollected.Mode>(state, ignoreCase: true);
+        lesson.Begin();
+        Assert.Equal(isReachedAtOnce, stage.IsComplete);
+        foreach (var task in Board.Tasks[1]!.Tasks)
+            PlayerItems.Current.AddItem(task, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Assert.Equal(isReachedAtOnce || isReachedWithGoods, stage.IsComplete);
     }
 }

@@ -1,6 +1,6 @@
 namespace Tervik.Town.Tests.Playing;
 
-// What there is to do at the fair.
+// What there is to do at the fair and the circus.
 partial class Newcomer
 {
     /// <summary>The part of his coins that he spends on a single thing.</summary>
@@ -24,6 +24,20 @@ partial class Newcomer
                 Dismiss(window);
             return deed;
         }
+        return null;
+    }
+
+    /// <summary>Fills a box of the circus, if he has everything for it.</summary>
+    string? FillBox()
+    {
+        if (PlayerEntities.Current.GetEntity<EntityCircus>() is not { IsAllComplete: false } circus)
+            return null;
+        foreach (var box in circus.GetViewComponentsInChildren<EntityCircusBox>()!.Where(box => box.Quest is { IsComplete: false, Ready: true }))
+            if (Sight.PixelOf(box.Transform.Position + new Vector3(0, 0.3f, 0)) is var pixel && Sight.IsFree(pixel))
+            {
+                Tap(pixel);
+                return "fills a box of the circus";
+            }
         return null;
     }
 

@@ -1,0 +1,84 @@
+namespace Tervik.Town.Tests.Circus;
+
+public class CircusTests : TownRun
+{
+    public CircusTests()
+    {
+        Enter();
+        // No feast comes in between.
+        WindowBase.CanOpenGlobal += window => window is not (UILevelUpInterface or QuestsInterface);
+        Assert.Empty(Circus.Tasks);
+        Player.Current.level = 8;
+        Play(2);
+    }
+
+    static EntityCircus Circus => PlayerEntities.Current.GetEntity<EntityCircus>()!;
+
+    static EntityCircusNPC Performer => PlayerEntities.Current.GetEntity<EntityCircusNPC>()!;
+
+    static UnitAppearance Lion => Circus.GetViewComponentsInChildren<UnitAppearance>()!.Single();
+
+    [Fact]
+    public void When_all_boxes_are_full_there_is_a_show_and_the_next_day_the_circus_needs_other_things()
+    {
+        GameCamera.Instance.Show(Circus.ViewObjectWorldPosition, 0, true);
+        Play(1);
+        Assert.Equal(5, Circus.Tasks.Length);
+        var (gems, stroll) = (Count("gem"), Performer.walkPath);
+        foreach (var task in Circus.Tasks)
+        {
+            Assert.False(Lion.SceneObject.IsOn);
+            GiveAll(task);
+            var coins = Count("coin");
+            Click(PixelOf(Circus.GetViewComponent<EntityCircusView>()!.GetBox(Array.IndexOf(Circus.Tasks, task))!.Transform.Position + new Vector3(0, 0.3f, 0)));
+            Play(0.5);
+            Assert.True(task.IsComplete);
+            Assert.True(Count("coin") > coins);
+        }
+        Assert.True(Lion.SceneObject.IsOn);
+        Assert.True(Count("gem") > gems);
+        Assert.NotEqual(stroll, Performer.walkPath);
+        var old = Circus.Tasks;
+        Thing("circus").OnTap();
+        Assert.Contains("The show is on! The circus needs new things tomorrow", TextsInSight());
+        Assert.Equal("circus", Assert.Single(Circus.PushMessage()!).Key);
+        ComeBack(after: 60);
+        Assert.True(Circus.IsAllComplete);
+        ComeBack(after: 86400);
+        Assert.Equal((5, 0), (Circus.Tasks.Length, Circus.TasksComplete));
+    }
+
+    [Fact]
+    public void Goods_named_twice_are_paid_for_twice_and_missing_ones_are_offered_once()
+    {
+        var (task, wheat) = (Circus.Tasks[0], ItemDatabase.Instance["wheat"]!);
+        task.Tasks = [new(wheat, 10), new(wheat, 10)];
+        PlayerItems.Current.RemoveItem(wheat, Count("wheat"), null, DisplayType.Hidden);
+        PlayerItems.Current.AddItem(new Item(wheat, 12), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Circus.CompleteTask(task, true, true);
+        Play(0.5);
+        Assert.False(task.IsComplete);
+        Click("Buy");
+        Play(0.5);
+        Assert.Equal((true, 0), (task.IsComplete, Count("wheat")));
+    }
+
+    [Fact]
+    public void A_box_is_filled_and_a_prize_won_only_once()
+    {
+        foreach (var task in Circus.Tasks.Take(3))
+            Circus.CompleteTask(task, false, false);
+        Assert.Equal([true, false], Circus.Rewards.Select(reward => reward.IsComplete));
+        var coins = Count("coin");
+        Circus.CompleteTask(Circus.Tasks[0], false, true);
+        Assert.Equal(coins, Count("coin"));
+        ComeBack();
+        Assert.Equal((3, 1), (Circus.TasksComplete, Circus.Rewards.Count(reward => reward.IsComplete)));
+    }
+
+    static void GiveAll(QuestInfo task)
+    {
+        foreach (var line in task.Tasks)
+            PlayerItems.Current.AddItem(line, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+    }
+}
