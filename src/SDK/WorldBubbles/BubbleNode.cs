@@ -19,6 +19,10 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
     /// <summary>Raised once, the next time the node is hidden.</summary>
     public event Action? OnHidden;
 
+    /// <summary>Where it floats as long as no counter lies there.</summary>
+    Vector3 home;
+    bool isLowered;
+
     public int Count => groups.Count;
 
     public BubbleGroup? this[int _index] => ExList.Get(groups, _index);
@@ -113,8 +117,22 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
 
     protected override void OnWake()
     {
+        home = Transform.LocalPosition;
         existingNode.Add(this);
         UpdateHidden();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (groupActive == null || Camera.Main is not { } camera)
+            return;
+        var place = Transform.Parent!.ToWorld(home);
+        var room = Bubbles.Headroom;
+        var hidden = Math.Clamp(camera.WorldToScreen(place).Y - (Screen.Size.Y - room), 0, room);
+        if (hidden == 0 && !isLowered)
+            return;
+        isLowered = hidden > 0;
+        Transform.Position = place - camera.Transform.Up * (hidden * 2 * camera.HalfHeight / Screen.Size.Y);
     }
 
     protected override void OnDestroy() => existingNode.Remove(this);

@@ -34,6 +34,9 @@ public sealed partial class Bubbles : Component, IChecked
     /// <summary>Where bubbles float over a thing of unknown height.</summary>
     [Designer] Vector3 defaultBubbleNodePosition = new(0, 2.65f, 0);
 
+    /// <summary>How much of the screen's upper edge belongs to counters, in units of the interface. Bubbles step down from there.</summary>
+    [Designer(Min = 0)] float headroom;
+
     /// <summary>The part of the interface with which the bubbles are hidden.</summary>
     [Designer] string guiGroup = "Bubbles";
 
@@ -60,6 +63,9 @@ public sealed partial class Bubbles : Component, IChecked
             return scale;
         }
     }
+
+    /// <summary>In pixels.</summary>
+    internal static float Headroom => (instance?.headroom ?? 0) * (GUIManager.Canvas.OrNull()?.PixelsPerUnit ?? 1);
 
     /// <summary>Where a bubble stands in its group, and how far it leans.</summary>
     public static void CalculateBubblePosition(int _index, int _count, out Vector2 _pos, out float _angle)

@@ -39,7 +39,7 @@ public sealed class UIFeedAnimalInterface : UIFeedBase
 
     protected override void AfterInit()
     {
-        if (GUIManager.GetOpened<UIProgressInterface>() is not { } progress || targetJob?.GotJob() != true)
+        if (GUIManager.GetOpened<UIProgressInterface>() is not { } progress || targetJobs?.Any(jobs => jobs?.GotJob() == true) != true)
             return;
         progress.SetTimeTextColor(IsBoosted ? bonusColor : Color.White);
         if (!IsBoosted || entityForEffect == null || !progress.GetTargets().Contains(entityForEffect))

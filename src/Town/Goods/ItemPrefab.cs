@@ -20,7 +20,7 @@ public class ItemPrefab : IconPrefab, IPressHandler, IClickHandler
 
     /// <summary>The text has this colour while the booster is active.</summary>
     [Designer] Color bonusColor = Color.White;
-    [Designer] VIP.BoosterType booster;
+    [Designer] VIP.BoosterType booster = VIP.BoosterType.None;
 
     [Designer] SceneObject? badge;
 

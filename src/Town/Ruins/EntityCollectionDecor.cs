@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tervik.Town.Ruins;
 
 /// <summary>A decoration that honours a collection. Each that is built raises a booster.</summary>
-public sealed class EntityCollectionDecor : EntityBase
+public sealed class EntityCollectionDecor : EntityBase, IExplained
 {
     [Designer] ItemData[] elements = [];
     [Designer] VIP.BoosterType boosterType;
@@ -26,6 +26,9 @@ public sealed class EntityCollectionDecor : EntityBase
 
     public string GetBonusDescription() =>
         Bonus is { } bonus ? bonus.Description.Replace("{0}", bonus.SingleDecorPercent.ToString(CultureInfo.InvariantCulture)) : "";
+
+    string IExplained.Explain() =>
+        Bonus is { } bonus ? $"{GetBonusDescription()} {Language.Get("bonus_each", bonus.SingleDecorPercent.ToString(CultureInfo.InvariantCulture), bonus.MaxPercent.ToString(CultureInfo.InvariantCulture))}" : "";
 
     /// <summary>The booster keeps what it has gained.</summary>
     public void Sell()

@@ -8,7 +8,7 @@ public sealed class BubbleBounded : BubbleIcon
     /// <summary>The part that points at the owner.</summary>
     [Designer] Transform RotationTarget = null!;
 
-    /// <summary>The distance from the edges of the screen.</summary>
+    /// <summary>The distance from the edges of the screen, in units of the interface, under whose counters it would lie.</summary>
     [Designer] float Padding = 32;
     [Designer] float AngleOffset;
 
@@ -48,7 +48,7 @@ public sealed class BubbleBounded : BubbleIcon
             return;
         var home = Transform.Parent?.ToWorld(basePosition) ?? basePosition;
         var seen = camera.WorldToScreen(home);
-        var padding = Padding * (GetInParents<Canvas>()?.PixelsPerUnit ?? 1);
+        var padding = Padding * (GUIManager.Canvas.OrNull()?.PixelsPerUnit ?? 1);
         var point = Vector2.Clamp(new(seen.X, seen.Y), new(padding), Screen.Size - new Vector2(padding));
         var step = Math.Min(1, Time.Delta * Smoothness);
         if (point == new Vector2(seen.X, seen.Y))

@@ -98,6 +98,8 @@ public sealed class ShopHint : Component
     {
         var recipes = entity.GetData<ComponentJobQueueData>()?.RecipeList ?? [];
         Arrange(isLink: false, hasIcons: recipes.Count > 0);
+        hintDescription.Value = (entity.SerializedBahaviour as IExplained)?.Explain() is { Length: > 0 } use ? use : Language.Get($"{entity.Name}_info");
+        hintDescription.SceneObject.IsOn = true;
         for (var i = 0; i < recipes.Count; i++)
             AddIcon(i, recipes[i].Item.Data);
     }

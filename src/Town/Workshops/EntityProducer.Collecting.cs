@@ -14,8 +14,10 @@ partial class EntityProducer
         if (!IsReady() || !OnTryCollect.Execute(this, ExGenericDelegates.FuncMode.Any, true))
             return false;
         var bubbles = this is EntityBusiness ? FactoryBubbleCreator.GetPlaces(this) : null;
+        var waiting = CountDrop();
         PlayerItems.EffectDelayBegin();
-        if (!Claim(drop))
+        // A nearly full storage takes a part, which the player has to see as well.
+        if (!Claim(drop) && CountDrop() == waiting)
         {
             PlayerItems.EffectDelayEnd();
             return false;
@@ -60,6 +62,8 @@ partial class EntityProducer
             return source;
         }
     }
+
+    double CountDrop() => jobs.GetDrop().Sum(drop => drop.Count);
 
     bool Claim(EntityDrop? drop) => drop != null
         ? jobs.ClaimDrop(drop, one: false, DisplayType.Drop, byType: true, putOnStore: true, ProcessMethod.Reject)

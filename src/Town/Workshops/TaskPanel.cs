@@ -77,6 +77,8 @@ public sealed class TaskPanel : Component
 
     public void PlayBonusEffect(ComponentJobQueueData queue, EntityJob job)
     {
+        if (!IsBoosted)
+            return;
         var saved = DecorBonusAbility.PercentOf(VIP.BoosterType.ReduceRecipeTime) * job.Timer / 100;
         if (bonusText != null)
             bonusText.Value = $"-{Language.SecToTime(saved)}";

@@ -13,9 +13,6 @@ partial class UIProgressInterface
     /// <summary>Tells how much time the animals save.</summary>
     [Designer] Text? bonusText;
 
-    /// <summary>Whether a label has been chosen for what is shown.</summary>
-    bool isBonus;
-
     List<IBoosterLabel> Labels => collectionLabel?.GetAllInChildren<IBoosterLabel>(withInactive: true) ?? [];
 
     public void PlayBonusEffect()
@@ -26,23 +23,29 @@ partial class UIProgressInterface
         bonusEffect?.Play(BonusState);
     }
 
-    /// <summary>Shows the label of a booster, if it works here.</summary>
-    void ShowBooster(VIP.BoosterType booster, bool isConcerned)
+    /// <summary>What may have made the work of a building shorter.</summary>
+    static VIP.BoosterType BoosterOf(EntityBase entity) => entity switch
+    {
+        EntityBuilder => VIP.BoosterType.ReduceConstructionTime,
+        EntityFarm => VIP.BoosterType.ReducePlantsTime,
+        EntityAnimal => VIP.BoosterType.ReduceAnimalTime,
+        EntityHouse => VIP.BoosterType.None,
+        EntityProducer => VIP.BoosterType.ReduceRecipeTime,
+        _ => VIP.BoosterType.None,
+    };
+
+    /// <summary>Shows the label of a booster if it works, and the time in green.</summary>
+    void ShowBooster(VIP.BoosterType booster)
     {
         HideBoosters();
-        var isActive = isConcerned && VIP.BoosterIsUnlocked(booster);
+        var isActive = VIP.BoosterIsUnlocked(booster);
         SetTimeTextColor(isActive ? GUIItem.GoodColor : Color.White);
         foreach (var label in Labels)
-            if (isActive && label.bonus == booster)
-            {
-                label.SetEnable(true);
-                isBonus = true;
-            }
+            label.SetEnable(isActive && label.bonus == booster);
     }
 
     void HideBoosters()
     {
-        isBonus = false;
         foreach (var label in Labels)
             label.SetEnable(false);
     }

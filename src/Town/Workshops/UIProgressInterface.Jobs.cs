@@ -21,13 +21,7 @@ partial class UIProgressInterface
     /// <summary>Whether the job that ends first is shown, instead of the first one.</summary>
     bool autoMainTarget = true;
 
-    public override bool Open(EntityBase? entity)
-    {
-        if (entity == null)
-            return false;
-        ShowBooster(VIP.BoosterType.ReduceConstructionTime, entity is EntityBuilder);
-        return Open(entity, true);
-    }
+    public override bool Open(EntityBase? entity) => entity != null && Open(entity, true);
 
     public bool Open(EntityBase entity, bool autoMainTarget) => Open([entity], autoMainTarget);
 
@@ -38,8 +32,6 @@ partial class UIProgressInterface
     {
         if (jobs is not [_, ..])
             return false;
-        if (!isBonus)
-            ShowBooster(VIP.BoosterType.ReducePlantsTime, jobs[0]?.Entity is EntityFarm);
         this.autoMainTarget = autoMainTarget;
         var isVideoReady = AdsTervik.RewardVideoReady(VideoTag);
         Subscribe(isVideoReady ? [.. jobs.Take(maxAddSpeedup)] : jobs);
@@ -56,6 +48,7 @@ partial class UIProgressInterface
         onSpeedUp = isMass => SpeedUp(shown, isMass);
         speedUpPrice = isMass => SpeedUpPrice(shown, isMass);
         Describe(tracked);
+        ShowBooster(BoosterOf(tracked.Entity));
         OfferVideo(isVideoReady && activeJobs > 1);
         OnJobBegin(tracked, tracked.GetCurrentJob()!);
         return true;

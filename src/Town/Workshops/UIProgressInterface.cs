@@ -68,8 +68,11 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
     /// <summary>The timer of a building's delivery.</summary>
     public bool Open(object? entity, long finishTime, int length, string? name, Action? onSpeedUp, Func<double>? speedupPrice, Func<long>? onTapTapSpeedup)
     {
-        ShowBooster(VIP.BoosterType.ReduceDeliveryTime, isConcerned: entity != null);
-        return Open(finishTime, length, name, onSpeedUp, speedupPrice, null);
+        if (!Open(finishTime, length, name, onSpeedUp, speedupPrice, null))
+            return false;
+        if (entity != null)
+            ShowBooster(VIP.BoosterType.ReduceDeliveryTime);
+        return true;
     }
 
     public void SetMax(int max) => this.max = max;

@@ -18,6 +18,32 @@ public class BonusTests : TownRun
         Assert.Equal(seconds, site.GetData<ComponentJobQueueData>()!.GetCurrentJob()!.Length);
     }
 
+    [Fact]
+    public void Where_a_monument_saves_time_it_says_so()
+    {
+        Enter();
+        Player.Current.level = 3;
+        for (var i = 0; i < 6; i++)
+            EntityBase.Create(EntityDatabase.Instance["monument-hammer"], Vector3.Zero)!.OnBuild();
+        var site = EntityBuilder.CreateDraggable(EntityDatabase.Instance["bakery"]!, takeMoney: true)!;
+        site.BuildTimerStart(600, forced: true, takeMoney: true);
+        var plate = GUIManager.GetWindow<UIProgressInterface>()!;
+        plate.Open(site);
+        Play(1);
+        Assert.Contains("-6%", UIProbe.Texts(plate.SceneObject));
+        Assert.Equal(GUIItem.GoodColor, plate.SceneObject.Find("Plate/Main/Bar/Label")!.Get<Text>()!.Color);
+    }
+
+    [Fact]
+    public void What_is_missing_stays_red_for_the_owners_of_a_multitool()
+    {
+        Enter();
+        VIP.BoosterAddLevel(VIP.BoosterType.Multitool);
+        var icon = Assets.Get<Template>("item-icon").Copy().Get<ItemPrefab>()!;
+        icon.Init(ItemDatabase.Instance["brick"], 3, 1, true, true);
+        Assert.Equal(GUIItem.BadColor, icon.GetInChildren<Text>(withInactive: true)!.Color);
+    }
+
     [Theory]
     [InlineData("monument-bread", "bakery", "bread", 25)]
     [InlineData("monument-carrot", "field", "carrot", 102)]

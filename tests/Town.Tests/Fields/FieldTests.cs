@@ -24,6 +24,25 @@ public class FieldTests : SweepRun
     }
 
     [Fact]
+    public void A_tap_on_the_basket_harvests_the_chosen_field_and_one_beside_the_strip_only_closes_that()
+    {
+        var (field, wheat) = (All("field")[0], Count("wheat"));
+        Tap(field);
+        Click(UIProbe.PixelOf(UIFeedBase.GetItemObject(null, false)!));
+        Play(1);
+        Assert.Equal(wheat + 2, Count("wheat"));
+        Assert.NotNull(UIFeedBase.CurrentFeedWindow);
+        // Bare ground of land that is for sale.
+        var ground = AreaManager.Instance.AllAreas.Where(area => area.EnabledForOpen).SelectMany(area => area.Nodes).First(node => node.Count == 0 && Playing.Sight.IsFree(PixelOf(node.WorldPosition)));
+        Click(PixelOf(ground.WorldPosition));
+        Play(1);
+        Assert.Empty(WindowBase.Opened);
+        Click(PixelOf(ground.WorldPosition));
+        Play(1);
+        Assert.Contains("Land for sale", TextsInSight());
+    }
+
+    [Fact]
     public void Who_has_no_seeds_left_gets_one()
     {
         foreach (var field in fields)

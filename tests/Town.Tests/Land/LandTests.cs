@@ -19,8 +19,11 @@ public class LandTests : TownRun
         Play(3);
         Assert.True(area.Unlocked);
         Assert.Equal(coins - 150, Count("coin"));
-        Assert.Contains("300", signs.SelectMany(sign => UIProbe.Texts(sign)));
-        Assert.Single(Signs.Select(sign => sign.Find("Board")!.Transform.Scale.X).Distinct());
+        Assert.Contains("200", signs.SelectMany(sign => UIProbe.Texts(sign)));
+        var boards = Signs.ConvertAll(sign => sign.Find("Board")!).FindAll(board => board.IsActive);
+        Assert.Single(boards.Select(board => board.Transform.Scale.X).Distinct());
+        // Only the nearest are for sale at once.
+        Assert.InRange(boards.Count, 1, 3);
         Assert.False(area.SceneObject.Find("Sign")!.IsActive);
 
         ComeBack();

@@ -11,8 +11,8 @@ public sealed class Diary
 
     public override string ToString()
     {
-        var lines = pages.Select(page => $"{page.Key,5} {page.Value.Seconds / 60,8:0.0} {page.Value.Clicks,7} {page.Value.LongestWait,12:0} {page.Value.Restarts,9} {page.Value.Coins,6} {page.Value.Income,7}  {string.Join(", ", page.Value.Deeds.GroupBy(deed => deed).Select(deeds => $"{deeds.Count()} {deeds.Key}"))}");
-        return string.Join('\n', ["level  minutes  clicks  longest wait  restarts  coins  income", .. lines]);
+        var lines = pages.Select(page => $"{page.Key,5} {page.Value.Seconds / 60,8:0.0} {page.Value.Clicks,7} {page.Value.LongestWait,12:0} {page.Value.Restarts,9} {page.Value.Coins,6} {page.Value.Income,7} {page.Value.Lands,6}  {string.Join(", ", page.Value.Deeds.GroupBy(deed => deed).Select(deeds => $"{deeds.Count()} {deeds.Key}"))}");
+        return string.Join('\n', ["level  minutes  clicks  longest wait  restarts  coins  income  lands", .. lines]);
     }
 
     public sealed class Page
@@ -24,8 +24,9 @@ public sealed class Diary
         public double LongestWait { get; set; }
         public int Restarts { get; set; }
 
-        /// <summary>What he had in the end.</summary>
+        /// <summary>What he had in the end, and how much land he had opened by then.</summary>
         public double Coins { get; set; }
+        public int Lands { get; set; }
 
         /// <summary>All the coins that came in.</summary>
         public double Income { get; set; }

@@ -6,6 +6,9 @@ partial class Newcomer
     /// <summary>Whatever he has more of than this can be sold.</summary>
     const int Plenty = 12;
 
+    /// <summary>The part of his money that he spends on something pretty when there is nothing of use.</summary>
+    const int Pleasure = 10;
+
     /// <summary>When he last looked into the build shop, and how much he had then.</summary>
     double coinsInShop = -1;
 
@@ -138,19 +141,25 @@ partial class Newcomer
         foreach (var (yard, pixel) in Sight.Things<EntityYard>(yard => yard.Units.Exists(animal => animal.jobs.GotDrop() || IsHungry(animal))))
         {
             Tap(pixel);
-            var basket = Basket();
-            if ((basket ?? Rarest()) is { } icon)
+            if (Basket() is { } basket)
             {
-                if (!yard.Units.Exists(animal => (basket == null ? IsHungry(animal) : animal.jobs.GotDrop()) && Sight.Find(animal) != null))
+                Tap(UIProbe.PixelOf(basket.SceneObject));
+                CloseStrip();
+                return $"takes from {yard.EntityData.Name}";
+            }
+            if (Rarest() is { } icon)
+            {
+                // Over the whole yard: one or the other may stand behind the house.
+                var hungry = yard.Units.Where(IsHungry).Select(animal => Sight.PixelOf(animal.ViewObjectWorldPosition + new Vector3(0, 0.3f, 0))).Where(Sight.IsFree).ToList();
+                if (hungry.Count == 0)
                 {
                     CloseStrip();
                     LookAround();
                     return null;
                 }
-                // They walk about meanwhile.
-                Sweep(UIProbe.PixelOf(icon.SceneObject), yard.Units.Take(Enough(icon)).Select(animal => Sight.Find(animal)).OfType<Vector2>());
+                Sweep(UIProbe.PixelOf(icon.SceneObject), hungry.Take(Enough(icon)));
                 CloseStrip();
-                return basket != null ? $"takes from {yard.EntityData.Name}" : $"feeds {yard.EntityData.Name}";
+                return $"feeds {yard.EntityData.Name}";
             }
             CloseStrip();
         }
@@ -288,8 +297,8 @@ partial class Newcomer
             Dismiss(shop);
             return null;
         }
-        // What is new comes first, then what costs least.
-        var (thing, _, page) = offers.OrderBy(offer => PlayerEntities.Current.GetEntity(offer.Thing) != null).ThenBy(offer => offer.Price).First();
+        // What is of use comes first, then what is new, then what costs least.
+        var (thing, _, page) = offers.OrderByDescending(offer => IsOfUse(offer.Thing)).ThenBy(offer => PlayerEntities.Current.GetEntity(offer.Thing) != null).ThenBy(offer => offer.Price).First();
         TurnTo(shop, page);
         if (!Cards(shop).Exists(card => card.entity == thing))
             Scroll(shop);
@@ -323,9 +332,9 @@ partial class Newcomer
         var things = Available().ToHashSet();
         Scroll(shop);
         things.UnionWith(Available());
-        return [.. from thing in things where !noRoomFor.Contains(thing) && IsOfUse(thing)
+        return [.. from thing in things where !noRoomFor.Contains(thing)
                    let price = thing.GetData<ComponentShopData>()!.GetPack(Player.Current)!.Item
-                   where price.id == Item.CoinID && price.Count <= Coins select (thing, price.Count)];
+                   where price.id == Item.CoinID && price.Count <= (IsOfUse(thing) ? Coins : Coins / Pleasure) select (thing, price.Count)];
 
         // The cards change what they show while the page is turned.
         List<EntityData> Available() => Cards(shop).FindAll(card => card.Active).ConvertAll(card => card.entity!);

@@ -41,7 +41,7 @@ public sealed partial class Newcomer : HeadlessRun
             {
                 page.Income += Math.Max(0, Coins - coins);
                 Page.Deeds.Add(deed);
-                Page.Coins = Coins;
+                (Page.Coins, Page.Lands) = (Coins, AreaManager.Instance.AreasUnlocked.Count - AreaManager.Instance.UnlockedByDefaultCount);
                 waited = 0;
                 if (mood.NextDouble() < restless)
                     Leave();

@@ -33,6 +33,20 @@ public class WorkshopTests : SweepRun
     }
 
     [Fact]
+    public void What_a_nearly_full_barn_still_takes_is_seen_and_counted()
+    {
+        for (var i = 0; i < 2; i++)
+            bakery.jobs.AddJob(The("bread"));
+        Play(61);
+        var barn = PlayerItems.Current.GetStorage(The("bread").ID);
+        PlayerItems.Current.AddItem(The("plank").ID, barn.Size.Value - barn.CurrentAmount, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        bakery.TryCollect(bakery.GetDrop()[0]);
+        Play(6);
+        Assert.Equal((1, 1), (Count("bread"), bakery.GetDrop().Length));
+        Assert.StartsWith($"{PlayerItems.Current.Experience.Count}/", TextsInSight("Experience").First());
+    }
+
+    [Fact]
     public void A_full_queue_takes_nothing()
     {
         var recipe = bakery.jobs.RecipeList[0];
