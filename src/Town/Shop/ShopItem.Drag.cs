@@ -3,8 +3,8 @@ namespace Tervik.Town.Shop;
 // How a card leaves the shop, and how the shop comes back.
 partial class ShopItem
 {
-    /// <summary>The part of the window's width at which a card pops out onto the map.</summary>
-    const float popTreshold = 0.35f;
+    /// <summary>The part of the window's width at which a card pops out onto the map, and that of a high window, which the shop fills more.</summary>
+    const float popTreshold = 0.35f, PortraitThreshold = 0.6f;
 
     /// <summary>How slowly a card gives way, and what remains of its offset in each frame of the way back.</summary>
     const float Stiffness = 0.65f, Return = 0.1f;
@@ -63,7 +63,7 @@ partial class ShopItem
         if (!Active || IsBlocked)
             return;
         this.StopCoroutine(ref returning);
-        if (pointer.Position.X / Screen.Size.X > popTreshold)
+        if (pointer.Position.X / Screen.Size.X > (GUIManager.IsLandscape ? popTreshold : PortraitThreshold))
             Pop(pointer);
         else
             Follow(Canvas.FromScreen((RectTransform)Transform, pointer.Position) - Canvas.FromScreen((RectTransform)Transform, pointer.PressPosition));
