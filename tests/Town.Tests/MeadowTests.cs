@@ -2,48 +2,6 @@ namespace Tervik.Town.Tests;
 
 public class MeadowTests : TownRun
 {
-    [Fact]
-    public void A_new_player_is_shown_what_to_tap_and_a_known_one_is_not()
-    {
-        Enter();
-        Play(1);
-        Assert.Equal("field", Shown());
-        // He harvests all fields, and sows one.
-        foreach (var count in new[] { 3, 1 })
-        {
-            var fields = PlayerEntities.Current.GetEntities<EntityFarm>();
-            fields.Reverse();
-            fields[0].GetViewComponent<MapObject>()!.OnTap();
-            Play(1.5);
-            Press(UIProbe.PixelOf(UIFeedBase.GetItemObject(null, true)!));
-            foreach (var field in fields.Take(count))
-            {
-                Move(PixelOf(field.ViewObjectWorldPosition));
-                Play(0.1);
-            }
-            Release();
-            Play(1.5);
-            Assert.Equal(count > 1 ? "field" : null, Shown());
-            Press(Key.Escape);
-            Play(0.5);
-        }
-        Assert.Null(Shown());
-
-        ComeBack();
-        Play(1);
-        Assert.Null(Shown());
-    }
-
-    [Fact]
-    public void Nobody_is_shown_how_to_harvest_with_an_axe()
-    {
-        Enter();
-        Thing("oak").OnTap();
-        Play(1.5);
-        Assert.NotNull(UIFeedBase.CurrentFeedWindow);
-        Assert.Equal("field", Shown());
-    }
-
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1920, 1080)]
@@ -68,7 +26,4 @@ public class MeadowTests : TownRun
     static SceneObject HUD => Scenes.Active.Roots.First(thing => thing.Name == "Interface").Find("HUD")!;
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
-
-    /// <summary>What the lesson points at.</summary>
-    static string? Shown() => FloatingGUI.GetTarget(Scenes.Find<Tutorial>())?.Name;
 }

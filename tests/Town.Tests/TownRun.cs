@@ -13,12 +13,15 @@ public abstract class TownRun : FreshRun
     }
 
     /// <summary>Waits until the loading screen is gone and the player can begin.</summary>
-    protected void Enter()
+    /// <param name="withLessons">Whether he is somebody who still has to learn everything.</param>
+    protected void Enter(bool withLessons = false)
     {
         WindowBase.CanOpenGlobal -= LeaveGifts;
         WindowBase.CanOpenGlobal += LeaveGifts;
         for (var i = 0; i < 200 && Scenes.Find<Preloader>() != null; i++)
             Play(0.1);
+        if (!withLessons)
+            LeaveLessons();
         Play(1);
         Assert.NotNull(UIProbe.Find("Coins"));
     }
@@ -40,6 +43,16 @@ public abstract class TownRun : FreshRun
 
     /// <summary>The gift of the day offers itself when the player comes, which most tests don't expect.</summary>
     protected static bool LeaveGifts(WindowBase window) => window is not UIDailyBonus;
+
+    /// <summary>Most tests play somebody who knows everything.</summary>
+    static void LeaveLessons()
+    {
+        if (Scenes.Active.Roots.FirstOrDefault(thing => thing.Name == "Lessons") is not { } lessons)
+            return;
+        foreach (var lesson in lessons.GetAllInChildren<Tutorial>())
+            lesson.Stop();
+        lessons.DestroyNow();
+    }
 
     protected void Open(string window)
     {

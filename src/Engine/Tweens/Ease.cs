@@ -4,8 +4,17 @@ namespace Tervik.Engine.Tweens;
 public enum Ease
 {
     Linear, Smooth, Step,
+    /// <summary>Swings around the end.</summary>
+    Spring,
+    /// <summary>Swings around the start, and stays there.</summary>
+    Punch,
     QuadIn, QuadOut, QuadInOut,
     CubicIn, CubicOut, CubicInOut,
+    QuartIn, QuartOut, QuartInOut,
+    QuintIn, QuintOut, QuintInOut,
+    SineIn, SineOut, SineInOut,
+    ExpoIn, ExpoOut, ExpoInOut,
+    CircIn, CircOut, CircInOut,
     BackIn, BackOut, BackInOut,
     BounceIn, BounceOut, BounceInOut,
     ElasticIn, ElasticOut, ElasticInOut,
@@ -24,35 +33,39 @@ public static class Easing
         if (time <= 0)
             return 0;
         if (time >= 1)
-            return 1;
+            return ease == Ease.Punch ? 0 : 1;
         return ease switch
         {
+            Ease.Linear => time,
             Ease.Smooth => time * time * (3 - 2 * time),
             Ease.Step => 0,
-            Ease.QuadIn => Quad(time),
-            Ease.QuadOut => 1 - Quad(1 - time),
-            Ease.QuadInOut => time < 0.5f ? Quad(2 * time) / 2 : 1 - Quad(2 - 2 * time) / 2,
-            Ease.CubicIn => Cubic(time),
-            Ease.CubicOut => 1 - Cubic(1 - time),
-            Ease.CubicInOut => time < 0.5f ? Cubic(2 * time) / 2 : 1 - Cubic(2 - 2 * time) / 2,
-            Ease.BackIn => Back(time),
-            Ease.BackOut => 1 - Back(1 - time),
-            Ease.BackInOut => time < 0.5f ? Back(2 * time, HalfOvershoot) / 2 : 1 - Back(2 - 2 * time, HalfOvershoot) / 2,
-            Ease.BounceIn => 1 - Bounce(1 - time),
-            Ease.BounceOut => Bounce(time),
-            Ease.BounceInOut => time < 0.5f ? (1 - Bounce(1 - 2 * time)) / 2 : (1 + Bounce(2 * time - 1)) / 2,
-            Ease.ElasticIn => Elastic(time),
-            Ease.ElasticOut => 1 - Elastic(1 - time),
-            Ease.ElasticInOut => time < 0.5f ? Elastic(2 * time) / 2 : 1 - Elastic(2 - 2 * time) / 2,
-            _ => time,
+            Ease.Spring => (MathF.Sin(time * MathF.PI * (0.2f + 2.5f * time * time * time)) * MathF.Pow(1 - time, 2.2f) + time) * (1 + 1.2f * (1 - time)),
+            Ease.Punch => MathF.Pow(2, -10 * time) * MathF.Sin(time * MathF.Tau / 0.3f),
+            // From here on each kind has its three forms.
+            _ => ((ease - Ease.QuadIn) % 3) switch
+            {
+                0 => In(ease, time, Overshoot),
+                1 => 1 - In(ease - 1, 1 - time, Overshoot),
+                _ => time < 0.5f ? In(ease - 2, 2 * time, HalfOvershoot) / 2 : 1 - In(ease - 2, 2 - 2 * time, HalfOvershoot) / 2,
+            },
         };
     }
 
+    static float In(Ease kind, float time, float overshoot) => kind switch
+    {
+        Ease.QuadIn => Quad(time),
+        Ease.CubicIn => time * time * time,
+        Ease.QuartIn => Quad(time * time),
+        Ease.QuintIn => Quad(time * time) * time,
+        Ease.SineIn => 1 - MathF.Cos(time * MathF.PI / 2),
+        Ease.ExpoIn => MathF.Pow(2, 10 * time - 10),
+        Ease.CircIn => 1 - MathF.Sqrt(1 - time * time),
+        Ease.BackIn => time * time * ((overshoot + 1) * time - overshoot),
+        Ease.BounceIn => 1 - Bounce(1 - time),
+        _ => -MathF.Pow(2, 10 * time - 10) * MathF.Sin((10 * time - 10.75f) * MathF.Tau / 3),
+    };
+
     static float Quad(float t) => t * t;
-
-    static float Cubic(float t) => t * t * t;
-
-    static float Back(float t, float overshoot = Overshoot) => t * t * ((overshoot + 1) * t - overshoot);
 
     /// <summary>A ball that lands and jumps three more times, each lower than the last.</summary>
     static float Bounce(float t) => 7.5625f * t switch
@@ -62,6 +75,4 @@ public static class Easing
         < 2.5f / 2.75f => Quad(t - 2.25f / 2.75f) + 0.9375f / 7.5625f,
         _ => Quad(t - 2.625f / 2.75f) + 0.984375f / 7.5625f,
     };
-
-    static float Elastic(float t) => -MathF.Pow(2, 10 * t - 10) * MathF.Sin((10 * t - 10.75f) * MathF.Tau / 3);
 }

@@ -11,17 +11,14 @@ public sealed class TutorialConditionEntityRepaired : TutorialCondition
     protected override void Begin()
     {
         target = GetTarget<EntityRepairable>();
-        if (target == null || CheckComplete())
-            Complete();
-        else
-            target.OnRepaired += OnRepaired;
+        base.Begin();
     }
 
-    protected override void End() => target?.OnRepaired -= OnRepaired;
+    protected override bool Holds() => target == null || CheckComplete();
 
-    void OnRepaired(IUnlockable unlockable)
-    {
-        if (CheckComplete())
-            Complete();
-    }
+    protected override void Subscribe() => target!.OnRepaired += OnRepaired;
+
+    protected override void Unsubscribe() => target?.OnRepaired -= OnRepaired;
+
+    void OnRepaired(IUnlockable unlockable) => CompleteIf(CheckComplete());
 }

@@ -7,6 +7,8 @@ public static class ExQueueConditions
     static readonly Delay.Condition[] values = [NoDragging, DelayCondition, UIClickable, Windows];
     static readonly Dictionary<QueueConditions, List<Delay.Condition>> cachedLists = [];
 
+    static ExQueueConditions() => Statics.OnReset(cachedLists.Clear);
+
     public static Delay.Condition NoDragging => new QueueConditionMap();
     public static Delay.Condition DelayCondition => new DelayCondition(0);
     public static Delay.Condition UIClickable => new QueueConditionRestrictions();

@@ -12,20 +12,19 @@ public sealed class TutorialActionSetTarget : TutorialAction
     public enum OrderType : byte { NoChanged, LeftToRight, RightToLeft, Random, Reversed, CameraDistance, BottomToTop, TopToBottom }
 
     /// <summary>Whose targets follow what comes and goes in town.</summary>
-    static readonly Dictionary<ITutorialStageController, TutorialActionSetTarget> Listeners = new(32);
+    static readonly RootScope<TutorialActionSetTarget> Listeners = new();
 
-    [Designer] SortType Type;
     [Designer] OrderType Order;
 
     /// <summary>Whether the targets follow what comes and goes, until the script ends.</summary>
     [Designer] bool AutoUpdate;
 
-    /// <summary>The definitions, when these are what is chosen by.</summary>
+    /// <summary>One of these lists tells what is chosen.</summary>
     [Designer] EntityData[] entities = [];
     [Designer] string[] categories = [];
     [Designer] int[] ids = [];
 
-    static TutorialActionSetTarget() => Statics.OnReset(Listeners.Clear);
+    SortType Type => categories.Length > 0 ? SortType.ByCategory : ids.Length > 0 ? SortType.ByID : SortType.ByEntity;
 
     int[] Data => Type switch
     {
@@ -79,11 +78,12 @@ public sealed class TutorialActionSetTarget : TutorialAction
         GameCamera.UpdateRestrictions(TargetsKey);
         var root = Root;
         Complete();
-        Forget(root);
         if (!AutoUpdate)
+        {
+            Listeners.Forget(root);
             return;
-        root.OnStopEvent += Forget;
-        Listeners[root] = this;
+        }
+        Listeners.Set(root, this);
         // Without anybody else who listens these were dropped by the last run.
         EntityBase.OnEntityCreate -= Follow;
         EntityBase.OnEntityCreate += Follow;
@@ -112,13 +112,7 @@ public sealed class TutorialActionSetTarget : TutorialAction
 
     static void Follow(EntityBase entity)
     {
-        foreach (var action in Listeners.Values)
+        foreach (var action in Listeners.All)
             GetTargets(action.Targets, action.Type, action.Order, action.Data);
-    }
-
-    static void Forget(ITutorialStageController root)
-    {
-        root.OnStopEvent -= Forget;
-        Listeners.Remove(root);
     }
 }

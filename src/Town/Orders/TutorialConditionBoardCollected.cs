@@ -37,22 +37,24 @@ public sealed class TutorialConditionBoardCollected : TutorialCondition
         board = GetTarget<EntityBoard>();
         if (board == null)
             Log.Error("Board not found");
-        if (board == null || IsReached(board))
-        {
-            Complete();
-            return;
-        }
+        base.Begin();
+    }
+
+    protected override bool Holds() => board == null || IsReached(board);
+
+    protected override void Subscribe()
+    {
         if (State is Mode.OrderReady or Mode.OrderNotReady)
             PlayerItems.Current.ItemsUpdatedEvent += OnItems;
         else if (State == Mode.GotReward)
-            board.OnAvailable += Check;
+            board!.OnAvailable += Check;
         else if (State == Mode.RewardCollected)
-            board.OnCollectReward += OnCollected;
+            board!.OnCollectReward += OnCollected;
         else if (State is Mode.QuestDone or Mode.OnDelivery)
-            board.OnQuestComplete += OnSent;
+            board!.OnQuestComplete += OnSent;
     }
 
-    protected override void End()
+    protected override void Unsubscribe()
     {
         PlayerItems.Current?.ItemsUpdatedEvent -= OnItems;
         board?.OnAvailable -= Check;
@@ -77,19 +79,9 @@ public sealed class TutorialConditionBoardCollected : TutorialCondition
     /// <summary>A rejected order is complete too, but nobody can send it.</summary>
     static bool IsAnyReady(EntityBoard board) => Array.Exists(board.Tasks, order => order is { time: <= 0, Ready: true });
 
-    void Check()
-    {
-        if (board != null && IsReached(board))
-            Complete();
-    }
-
     void OnItems(int id, double change) => Check();
 
-    void OnCollected(bool isTaken)
-    {
-        if (isTaken)
-            Complete();
-    }
+    void OnCollected(bool isTaken) => CompleteIf(isTaken);
 
     void OnSent(EntityBoard board, QuestInfo order) => Complete();
 }

@@ -9,17 +9,14 @@ public sealed class TutorialConditionOrderReady : TutorialCondition
     protected override void Begin()
     {
         target = GetTarget<EntityBoard>();
-        if (target is { GotRewards: false } or { IsAvailable: false })
-            target.OnAvailable += Check;
-        else
-            Complete();
+        base.Begin();
     }
 
-    protected override void End() => target?.OnAvailable -= Check;
+    protected override bool Holds() => target is null or { GotRewards: true, IsAvailable: true };
 
-    void Check()
-    {
-        if (target!.GotRewards)
-            Complete();
-    }
+    protected override void Subscribe() => target!.OnAvailable += OnAvailable;
+
+    protected override void Unsubscribe() => target?.OnAvailable -= OnAvailable;
+
+    void OnAvailable() => CompleteIf(target!.GotRewards);
 }

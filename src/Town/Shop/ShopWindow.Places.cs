@@ -6,6 +6,11 @@ partial class ShopWindow
     /// <param name="Item">Null for the place of a whole category.</param>
     public sealed record ShopItemPath(byte CategoryIndex, ShopCategory Category, byte SubcategoryIndex, ShopSubCategory Subcategory, EntityData? Item);
 
+    public PooledScrollPanel Items => items;
+
+    /// <summary>Whether the card is in the part of the list that can be seen.</summary>
+    public bool IsInSight(EntityData entity) => allItems.Exists(card => (card as ShopItem)?.entity == entity);
+
     public ShopItemPath? GetItemPath(EntityData entity) => FindLast(page => page.entetys.Contains(entity.ID), entity);
 
     /// <summary>The page that begins with something of a category.</summary>

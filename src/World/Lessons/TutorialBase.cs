@@ -42,6 +42,9 @@ public abstract class TutorialBase : Component, ITutorialStageController
     public event Action<ITutorialStageController>? OnStartEvent;
     public event Action<ITutorialStageController>? OnStopEvent;
 
+    /// <summary>The script has ended, whether it stopped, broke off or was destroyed.</summary>
+    public event Action<ITutorialStageController>? OnOver;
+
     [Designer] public List<TutorialStage> Stages { get; set; } = [];
 
     public virtual bool IsWeak { get => isWeak; set => isWeak = value; }
@@ -158,6 +161,8 @@ public abstract class TutorialBase : Component, ITutorialStageController
 
     protected override void OnEnable() => RefreshLinks();
 
+    protected override void OnDestroy() => OnOver.Execute(this);
+
     void Leave()
     {
         EndStage();
@@ -166,6 +171,7 @@ public abstract class TutorialBase : Component, ITutorialStageController
         isPlaying = false;
         GameCamera.Unblock(this);
         GameCamera.Disallow(this);
+        OnOver.Execute(this);
     }
 
     void EndStage()

@@ -29,6 +29,9 @@ public class TutorialPrefab : TutorialBranch<TutorialStage>
     /// <summary>Adds a stage that waits until other code completes it.</summary>
     public void AddPause() => AddStage<TutorialActionPause>(-1);
 
+    /// <summary>Adds a stage that does something.</summary>
+    public void AddExecute(Action action) => AddStage<TutorialActionExecute>(-1).Action = action;
+
     public override void TryContinue()
     {
         // An objective may be met before the turn of its branch, or after the branch is done.

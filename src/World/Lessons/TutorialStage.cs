@@ -44,7 +44,16 @@ public abstract class TutorialStage : Component, ITutorialStage
         isComplete = false;
         IsPlaying = true;
         OnStageBegin.Execute(this);
-        Begin();
+        try
+        {
+            Begin();
+        }
+        catch (Exception error)
+        {
+            // One stage that fails doesn't end the story.
+            Log.Exception(error, $"{Root}, {name}");
+            Complete();
+        }
     }
 
     /// <summary>Called when its turn is over, whether or not it completed or even began.</summary>
@@ -86,6 +95,10 @@ public abstract class TutorialStage : Component, ITutorialStage
                 yield return match;
     }
 
+    /// <summary>The things for which the targets stand: what is seen of the entities, and then the others.</summary>
+    public IEnumerable<SceneObject> GetTargetObjects() =>
+        [.. Targets.Where(target => target.IsAlive()).Select(target => target.ViewGameObject).Concat(UITargets).Where(thing => thing.IsAlive())!];
+
     /// <summary>Removes the stage at once.</summary>
     public new virtual void Destroy() => DestroyNow();
 
@@ -104,6 +117,9 @@ public abstract class TutorialStage : Component, ITutorialStage
         var path = GetType().GetCustomAttribute<StageNameAttribute>()?.Path ?? "";
         return path[(path.LastIndexOf('/') + 1)..];
     }
+
+    /// <summary>Tells the designer what is wrong, and where.</summary>
+    protected void Warn(string what) => Log.Warning($"{Root}, {name}: {what}");
 
     protected void EnableUpdate()
     {

@@ -23,6 +23,9 @@ public sealed class UIExpSlider : UIValueSlider
     public static bool IsMaxed => instance.IsFull;
     public static bool IsUpdating => instance.IsAlive() && instance.isUpdating;
 
+    /// <summary>Whether it runs at all: hidden it waits.</summary>
+    public static bool IsShown => instance.IsAlive() && instance.IsActive;
+
     bool IsFull => maxValue <= valueCurrent;
 
     /// <summary>Goes on to the next level, if the player has one more.</summary>

@@ -86,8 +86,15 @@ public sealed class MobPrefabPool : Component
     public void ReColor(Material? material)
     {
         repainted = material != defaultMaterial;
-        spriteList ??= SceneObject.GetAllInChildren<Renderer>(withInactive: true);
-        foreach (var renderer in spriteList)
+        ReColor(spriteList ??= SceneObject.GetAllInChildren<Renderer>(withInactive: true), material);
+    }
+
+    /// <summary>The same with any object.</summary>
+    public static void ReColor(SceneObject shown, Material? material) => ReColor(shown.GetAllInChildren<Renderer>(withInactive: true), material);
+
+    static void ReColor(List<Renderer> renderers, Material? material)
+    {
+        foreach (var renderer in renderers)
             if (renderer is FlatRenderer flat)
                 flat.Material = material ?? Material.Default;
             else

@@ -12,21 +12,17 @@ public sealed class TutorialConditionQuestComplete : TutorialCondition
     /// <summary>Whether to wait for it.</summary>
     [Designer] public bool ExecuteAfterComplete { get; set; } = true;
 
-    protected override void Begin()
+    protected override bool Holds() => Quest == null || ExecuteIfAlreadyComplete && QuestManager.Current.IsComplete(Quest);
+
+    protected override void Subscribe()
     {
-        if (Quest == null || ExecuteIfAlreadyComplete && QuestManager.Current.IsComplete(Quest))
-            Complete();
-        else if (ExecuteAfterComplete)
+        if (ExecuteAfterComplete)
             QuestManager.OnQuestComplete += CheckComplete;
     }
 
-    protected override void End() => QuestManager.OnQuestComplete -= CheckComplete;
+    protected override void Unsubscribe() => QuestManager.OnQuestComplete -= CheckComplete;
 
     protected override string Autoname() => Quest == null ? base.Autoname() : $"{base.Autoname()}: {Quest.Name}";
 
-    void CheckComplete(QuestActionsOrder order)
-    {
-        if (order.OwnerQuest == Quest)
-            Complete();
-    }
+    void CheckComplete(QuestActionsOrder order) => CompleteIf(order.OwnerQuest == Quest);
 }

@@ -26,7 +26,7 @@ partial class Newcomer
         Count(item) - (PlayerEntities.Current.GetEntities<EntityBoard>().SelectMany(board => board.GetTasks()).FirstOrDefault(order => order.time <= 0)?.Tasks.Where(line => line.id == item.ID).Sum(line => line.Count) ?? 0);
 
     /// <summary>Deals with a window that has opened by itself.</summary>
-    string? Answer()
+    protected string? Answer()
     {
         if (WindowInSight() is not { } window)
             return null;
@@ -51,7 +51,7 @@ partial class Newcomer
     }
 
     /// <summary>Nobody answers the one who only cheers: he leaves by himself.</summary>
-    static WindowBase? WindowInSight() => GUIManager.GetWindows(typeof(WindowBase)).Find(window => window.IsOpened && window is not UIFeedBase and not UIProgressInterface and not UITapTapPanel);
+    static WindowBase? WindowInSight() => GUIManager.GetWindows(typeof(WindowBase)).Find(window => window.IsOpened && !window.Settings.IsSecondary() && window is not UIFeedBase and not UIProgressInterface and not UITapTapPanel);
 
     void Dismiss(WindowBase window)
     {

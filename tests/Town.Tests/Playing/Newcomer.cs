@@ -4,7 +4,7 @@ namespace Tervik.Town.Tests.Playing;
 /// Plays a new town as a sensible person would. He knows only what he sees, has nothing but the pointer, and now and then
 /// closes the game, or sees it killed, and comes back.
 /// </summary>
-public sealed partial class Newcomer : HeadlessRun
+public partial class Newcomer : HeadlessRun
 {
     /// <summary>Seconds that a click takes with everything around it.</summary>
     const double Moment = 0.5;
@@ -12,9 +12,12 @@ public sealed partial class Newcomer : HeadlessRun
     /// <summary>Seconds without anything to do after which there is no way on.</summary>
     const double Patience = 600;
 
+    /// <summary>Seconds after which he looks around.</summary>
+    const int Boredom = 20;
+
     readonly Random mood;
     readonly double restless;
-    double waited;
+    int waited;
 
     /// <param name="restless">How likely he closes the game after something he did.</param>
     public Newcomer(int seed, double restless = 0.02)
@@ -29,7 +32,7 @@ public sealed partial class Newcomer : HeadlessRun
     /// <summary>As the star says.</summary>
     static int Level => Player.Current.level;
 
-    Diary.Page Page => Diary.Open(Level);
+    protected Diary.Page Page => Diary.Open(Level);
 
     /// <summary>Goes on until he has reached a level.</summary>
     public void PlayTo(int level)
@@ -37,7 +40,7 @@ public sealed partial class Newcomer : HeadlessRun
         while (Level < level)
         {
             var (page, coins) = (Page, Coins);
-            if (Act() is { } deed)
+            if (Decide() is { } deed)
             {
                 page.Income += Math.Max(0, Coins - coins);
                 Page.Deeds.Add(deed);
@@ -47,9 +50,7 @@ public sealed partial class Newcomer : HeadlessRun
                     Leave();
                 continue;
             }
-            Pass(1);
-            waited += 1;
-            Page.LongestWait = Math.Max(Page.LongestWait, waited);
+            Idle();
             if (waited > Patience)
                 throw new InvalidOperationException($"Level {Level} is a dead end. In sight: {string.Join(", ", TextsInSight())}.\n{Diary}");
         }
@@ -58,7 +59,7 @@ public sealed partial class Newcomer : HeadlessRun
     /// <summary>The most pressing thing there is to do. Returns what it was, or null if there is nothing.</summary>
     string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Find() ?? Clear() ?? Rake() ?? Dig() ?? FillBox() ?? Trade();
 
-    void Enter()
+    protected virtual void Enter()
     {
         Assets.Open(ContentFiles.Shipped);
         Beginning.Start();
@@ -67,6 +68,19 @@ public sealed partial class Newcomer : HeadlessRun
         Play(1);
         LookAround();
     }
+
+    /// <summary>Waits a little, and then looks whether there is something to do elsewhere.</summary>
+    protected void Idle()
+    {
+        Pass(1);
+        waited++;
+        Page.LongestWait = Math.Max(Page.LongestWait, waited);
+        if (waited % Boredom == 0)
+            LookAround();
+    }
+
+    /// <summary>What he does next; null if there is nothing.</summary>
+    protected virtual string? Decide() => Act();
 
     /// <summary>Steps back and pulls the map until the whole town is in sight.</summary>
     void LookAround()
@@ -83,7 +97,7 @@ public sealed partial class Newcomer : HeadlessRun
     }
 
     /// <summary>Closes the game and comes back to the same town.</summary>
-    void Leave()
+    protected void Leave()
     {
         Page.Restarts++;
         var before = Belongings();
@@ -101,13 +115,13 @@ public sealed partial class Newcomer : HeadlessRun
             .Concat(PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => !thing.IsTemporary).GroupBy(thing => thing.EntityData.Name).Select(kind => (kind.Key, (double)kind.Count())))
             .ToDictionary();
 
-    void Pass(double seconds)
+    protected virtual void Pass(double seconds)
     {
         Page.Seconds += seconds;
         Play(seconds);
     }
 
-    void Tap(Vector2 pixel)
+    protected void Tap(Vector2 pixel)
     {
         Page.Clicks++;
         Click(pixel);
@@ -123,7 +137,7 @@ public sealed partial class Newcomer : HeadlessRun
     }
 
     /// <summary>Clicks something of the interface if that is in sight and nothing lies over it.</summary>
-    bool TryTap(string nameOrText, SceneObject? under = null)
+    protected bool TryTap(string nameOrText, SceneObject? under = null)
     {
         if (UIProbe.Find(nameOrText, under) is not { } found || !UIProbe.CanBeHit(found))
             return false;
@@ -132,7 +146,7 @@ public sealed partial class Newcomer : HeadlessRun
     }
 
     /// <summary>Drags from a pixel over others in one go.</summary>
-    void Sweep(Vector2 from, params IEnumerable<Vector2> over)
+    protected void Sweep(Vector2 from, params IEnumerable<Vector2> over)
     {
         Page.Clicks++;
         Press(from);
