@@ -10,7 +10,11 @@ public static class Colliders
     static readonly List<RayHit> found = [];
     static Box[] boxes = new Box[64];
 
-    static Colliders() => Statics.OnReset(all.Clear);
+    static Colliders() => Statics.OnReset(() =>
+    {
+        all.Clear();
+        boxes = new Box[64];
+    });
 
     /// <summary>The nearest collider on the mask's layers that a ray meets.</summary>
     public static bool TryHit(Ray ray, out RayHit hit, float reach = float.PositiveInfinity, int layers = Layers.All)
