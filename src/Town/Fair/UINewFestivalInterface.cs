@@ -171,7 +171,8 @@ public sealed class UINewFestivalInterface : WindowWithMob
     protected override void OnClose()
     {
         base.OnClose();
-        StopRoutines();
+        this.StopCoroutine(ref loadingRoutine);
+        this.StopCoroutine(ref timerRoutine);
         IsTextFixed = false;
         Trader!.OnAvailable -= Refresh;
         Trader.OnRewardReady -= Refresh;
