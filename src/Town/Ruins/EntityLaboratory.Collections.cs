@@ -9,11 +9,12 @@ partial class EntityLaboratory
     /// <summary>How many decorations of a definition the player may still place.</summary>
     readonly OrderedDictionary<int, int> collectedDecor = [];
 
-    static IEnumerable<EntityData> Decorations => EntityDatabase.Instance.GetByBehaviour<EntityCollectionDecor>();
+    /// <summary>The ids of all that belongs to collections.</summary>
+    HashSet<int> Pieces => field ??= [.. EntityDatabase.Instance.GetByBehaviour<EntityCollectionDecor>().SelectMany(decor => ((EntityCollectionDecor)decor.SerializedBahaviour).Elements).Select(piece => piece.ID)];
 
     public int CollectedItemsCount => collectedItems.Count;
 
-    public static bool IsCollectionsItem(int _id) => Decorations.Any(decor => Array.Exists(((EntityCollectionDecor)decor.SerializedBahaviour).Elements, piece => piece.ID == _id));
+    public bool IsCollectionsItem(int _id) => Pieces.Contains(_id);
 
     public bool IsCollected(ItemData _itemData) => collectedItems.Contains(_itemData.ID);
 

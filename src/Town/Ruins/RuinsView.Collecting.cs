@@ -51,6 +51,7 @@ partial class RuinsView
             foreach (var box in ActivePresents.ToList())
             {
                 box.Play("Open");
+                box.SceneObject.GetInChildren<Present>()?.OpenUp();
                 yield return null;
                 PlayerItems.EffectDelayExecute(waiting.Dequeue(), 0);
                 this.CallTimeout(() => ClickerObjectBase.PlayPuff(box.Transform.Position, "Puff"), BoxTime);
@@ -74,5 +75,5 @@ partial class RuinsView
 
     /// <summary>Whether a piece of a collection is found for the first time.</summary>
     bool IsNews(PlayerItems.OnItemUpdateStack gain) =>
-        EntityLaboratory.IsCollectionsItem(gain.ID) && Ruins!.EntityLaboratory?.IsCollected(gain.Data!) == false;
+        Ruins!.EntityLaboratory is { } laboratory && laboratory.IsCollectionsItem(gain.ID) && !laboratory.IsCollected(gain.Data!);
 }

@@ -35,9 +35,12 @@ public partial class Newcomer : HeadlessRun
     protected Diary.Page Page => Diary.Open(Level);
 
     /// <summary>Goes on until he has reached a level.</summary>
-    public void PlayTo(int level)
+    public void PlayTo(int level) => PlayUntil(() => Level >= level);
+
+    /// <summary>Goes on until something has come true.</summary>
+    public void PlayUntil(Func<bool> isReached)
     {
-        while (Level < level)
+        while (!isReached())
         {
             var (page, coins) = (Page, Coins);
             if (Decide() is { } deed)
@@ -57,7 +60,7 @@ public partial class Newcomer : HeadlessRun
     }
 
     /// <summary>The most pressing thing there is to do. Returns what it was, or null if there is nothing.</summary>
-    string? Act() => Answer() ?? Collect() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Ship() ?? Find() ?? Clear() ?? Rake() ?? Dig() ?? FillBox() ?? Trade();
+    string? Act() => Answer() ?? Collect() ?? Explore() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Ship() ?? Find() ?? Clear() ?? Rake() ?? Dig() ?? FillBox() ?? Trade();
 
     protected virtual void Enter()
     {
