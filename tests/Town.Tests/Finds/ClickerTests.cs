@@ -25,7 +25,8 @@ public class ClickerTests : TownRun
             Assert.Equal(picked, Count("mushroom"));
         }
         Assert.Equal(3, ClickerSavedata.Current.GetClicks(Group));
-        Play(130);
+        // One grows back after two minutes, at the next look after the full minute.
+        Play(190);
         Assert.Equal((2, 6), (ClickerSavedata.Current.GetClicks(Group), Mushrooms.Count));
     }
 
@@ -67,6 +68,22 @@ public class ClickerTests : TownRun
         rabbit.GetData<ComponentMapObjectData>()!.OnObjectSelect();
         Assert.False(rabbit.IsDestroyed);
         Assert.Equal(0, ClickerSavedata.Current.GetClicks(ClickerManager.Instance!.FindGroup(rabbit.EntityData)!));
+    }
+
+    [Fact]
+    public void A_hedgehog_wanders_about_and_drops_its_apple_when_it_is_tapped()
+    {
+        Player.Current.level = 5;
+        Play(40);
+        var hedgehog = Assert.Single(ClickerObject.Existing.OfType<ClickerObjectAnimal>());
+        var (apples, place) = (Count("apple"), hedgehog.Transform.Position);
+        Play(10);
+        Assert.NotEqual(place, hedgehog.Transform.Position);
+        hedgehog.OnTap();
+        hedgehog.OnTap();
+        Play(3);
+        Assert.Equal(apples + 1, Count("apple"));
+        Assert.Empty(ClickerObject.Existing.OfType<ClickerObjectAnimal>());
     }
 
     [Fact]

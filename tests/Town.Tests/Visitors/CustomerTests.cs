@@ -127,6 +127,24 @@ public class CustomerTests : TownRun
         Assert.NotEqual(stood, second.ViewObjectWorldPosition);
     }
 
+    [Fact]
+    public void Nobody_pays_more_for_goods_than_the_trader_asks_for_them()
+    {
+        Enter();
+        foreach (var level in new[] { 3, 8, 15, 25 })
+        {
+            Player.Current.level = level;
+            foreach (var generator in TaskDatabase.Instance.Where(generator => generator.Settings.CategoryName == "Visitors"))
+            {
+                var orders = Enumerable.Range(0, 200).Select(_ => generator.Generate()!).ToList();
+                var (paid, worth) = (orders.Sum(order => WorthOf(order.Rewards)), orders.Sum(order => WorthOf(order.Tasks)));
+                Assert.True(paid < 1.6 * worth, $"{generator.Name} at level {level}: {paid} for what is worth {worth}");
+            }
+        }
+
+        static double WorthOf(IEnumerable<Item?> items) => items.OfType<Item>().Where(item => item.id != Item.ExperienceID).Sum(item => item.Count * item.Data!.FinalPrice());
+    }
+
     /// <summary>Lets those come who come first.</summary>
     void Welcome()
     {
