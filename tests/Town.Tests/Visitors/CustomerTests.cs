@@ -55,7 +55,7 @@ public class CustomerTests : TownRun
         Assert.Equal((asked, 3), (Orders(), CustomerSpawner.CurrentQuestPool));
         ComeBack(after: 100_000);
         Assert.Equal((asked, 3), (Orders(), CustomerSpawner.CurrentQuestPool));
-        Assert.Equal(4, PlayerEntities.Current.GetEntities<EntityCustomer>().Count);
+        Assert.Distinct(PlayerEntities.Current.GetEntities<EntityCustomer>().Select(customer => customer.EntityData));
 
         static string Orders() => string.Join(" ", EntityCustomer.Customers.Where(customer => customer.IsWaitingForQuest).Select(customer => $"{customer.name}: {customer.Quest!.Tasks[0]}"));
     }
