@@ -1,6 +1,6 @@
 namespace Tervik.SDK.BannerRouter;
 
-/// <summary>Shows another game and what installing it earns. A tap leads to its page. A button stands on the same object.</summary>
+/// <summary>Shows another game and what installing it earns. A tap leads to its page. A button stands on or below the object.</summary>
 public class BannerButton : Component
 {
     [Designer] Text? text;
@@ -28,7 +28,7 @@ public class BannerButton : Component
         ShowRewards(game);
     }
 
-    protected override void OnWake() => Get<Button>()!.Clicked.Raised += () => BannerRouter.Click(myGame, myPromo);
+    protected override void OnWake() => GetInChildren<Button>(withInactive: true)!.Clicked.Raised += () => BannerRouter.Click(myGame, myPromo);
 
     protected override void OnDisable() => rewardsList?.Clear();
 

@@ -81,12 +81,8 @@ public sealed class BannerRouter : Component
             config = Run(FetchConfig());
     }
 
-    /// <summary>Fetches the pictures that are missing.</summary>
-    public void LoadBanners()
-    {
-        if (loadingPictures is not { IsRunning: true })
-            loadingPictures = Run(FetchPictures());
-    }
+    /// <summary>Fetches the pictures that are missing, after whoever does so already.</summary>
+    public void LoadBanners() => loadingPictures = Run(FetchPictures(loadingPictures));
 
     public void CheckRewards() => Run(BannerReward.Check(_games, InstallRewards));
 
@@ -179,8 +175,10 @@ public sealed class BannerRouter : Component
         }
     }
 
-    IEnumerator FetchPictures()
+    IEnumerator FetchPictures(Routine? before)
     {
+        if (before != null)
+            yield return before;
         yield return Wait.Seconds(StartPause);
         foreach (var game in Enumerable.Reverse(_games).ToList())
         {

@@ -10,7 +10,10 @@ public sealed class LoadedPromo
     const int TrailerLength = 4;
 
     /// <summary>Only one file is read or written at a time.</summary>
-    static readonly SemaphoreSlim fileAccess = new(1, 1);
+    static SemaphoreSlim fileAccess = new(1, 1);
+
+    // Whoever held it when a run ended never comes back.
+    static LoadedPromo() => Statics.OnReset(() => fileAccess = new(1, 1));
 
     /// <summary>Its name on the server, and here that of its file.</summary>
     public string Name { get; private set; } = "";
