@@ -13,7 +13,7 @@ public sealed class BannerTests : IDisposable
         var picture = new Texture(220, 80);
         Array.Fill(picture.Pixels, (byte)200);
         server.Pages["/pictures/boats.jpg"] = PictureFile.WritePng(picture);
-        Tell("""{ "game_id": 4, "bundle": "com.tervik.boats", "name": "Boats", "percent": 50, "store_link": "https://example.org/boats", "landscape": [{ "filecode": "boats", "percent": 9 }, { "filecode": "../boats", "percent": 9 }] }""");
+        Tell("""{ "game_id": 4, "bundle": "com.tervik.boats", "name": "Boats", "percent": 50, "store_link": "https://example.org/boats", "landscape": [{ "filecode": "boats", "percent": 9 }, { "filecode": "../boats", "percent": 9 }], "icon": [{ "filecode": "boats", "percent": 9 }] }""");
     }
 
     public void Dispose() => server.Dispose();
@@ -43,6 +43,21 @@ public sealed class BannerTests : IDisposable
         device.Rest();
         device.Wait(5);
         Assert.Equal(25, PlayerItems.Current.ItemCount(Item.GemID));
+    }
+
+    [Fact]
+    public void Another_game_looks_in_for_a_while_and_comes_again()
+    {
+        using var device = new CloudRun(server);
+        Player.Current.level = 4;
+        CloudRun.WaitFor(() => BannerRouter.Initialized);
+        for (var times = 0; times < 2; times++)
+        {
+            Assert.Null(UIProbe.Find("Game"));
+            device.Wait(times == 0 ? 18 : 31);
+            Assert.NotNull(UIProbe.Find("Game"));
+            device.Wait(9);
+        }
     }
 
     [Fact]
