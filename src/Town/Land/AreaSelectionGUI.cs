@@ -43,6 +43,12 @@ public static class AreaSelectionGUI
         var text = "expand_territory_text".Localize();
         if (area.UnlockTime >= 1)
             text += "\n" + Language.Get("expand_territory_time", Language.SecToTime(area.UnlockTime));
-        UIDialog.Show("expand_territory_name".Localize(), new UIDialog.Label(text), new UIDialog.ItemListBuy(area.Price), new UIDialog.ButtonConfirm(() => area.DoUnlock()));
+        UIDialog.Show("expand_territory_name".Localize(), Unmark, new UIDialog.Label(text), new UIDialog.ItemListBuy(area.Price), new UIDialog.ButtonConfirm(() =>
+        {
+            Unmark();
+            area.DoUnlock();
+        }));
     }
+
+    static void Unmark() => AreaManager.ShowHighlight(null);
 }

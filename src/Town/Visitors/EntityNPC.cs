@@ -6,6 +6,8 @@ public abstract class EntityNPC : EntityBase, ITaskUser
     const string PoolName = "Mobs";
     const string SavedQuest = "qst";
 
+    [Designer(Names = typeof(AudioClip))] string voice = "";
+
     QuestInfo? quest;
 
     /// <summary>Whether it goes for good.</summary>
@@ -109,6 +111,12 @@ public abstract class EntityNPC : EntityBase, ITaskUser
     }
 
     public virtual void StopMoving() => unit.OrNull()?.Stop();
+
+    public void Speak()
+    {
+        if (voice != "")
+            AudioController.Play(voice, 0.8f);
+    }
 
     /// <summary>Greets the player.</summary>
     public virtual void PlayHello() { }

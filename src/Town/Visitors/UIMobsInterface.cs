@@ -33,6 +33,7 @@ public sealed class UIMobsInterface : EntityWindowBase
     {
         if (entity is not EntityNPC npc)
             return false;
+        npc.Speak();
         if (npc.Quest == null)
         {
             npc.PlayHello();
@@ -86,6 +87,7 @@ public sealed class UIMobsInterface : EntityWindowBase
         LetGo();
         var next = activeMobs[(activeMobs.IndexOf(_entityCustomer!) + 1) % activeMobs.Count];
         Init(next);
+        next.Speak();
         Show(next);
     }
 

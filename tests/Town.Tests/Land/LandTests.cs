@@ -51,6 +51,21 @@ public class LandTests : TownRun
     }
 
     [Fact]
+    public void Land_far_away_leads_to_the_land_that_comes_first()
+    {
+        Enter();
+        AreaManager.SelectArea(AreaManager.GetArea(13)!);
+        Play(2);
+        // Nothing next to it can be bought either.
+        Assert.InRange(GameCamera.PointCamera().X, -5, 5);
+        AreaManager.SelectArea(AreaManager.GetArea(14)!);
+        Play(2);
+        Assert.Equal("neighboursfirst".Localize(), UIProbe.Texts(SoaringText.instance!.SceneObject).Single());
+        Assert.InRange(Vector3.Distance(GameCamera.PointCamera(), AreaManager.GetArea(6)!.Center), 0, 3);
+        Assert.Null(WindowBase.Opened.FirstOrDefault());
+    }
+
+    [Fact]
     public void Land_being_cleared_tells_how_long_it_takes_and_is_opened_with_a_tap()
     {
         Enter();

@@ -28,6 +28,23 @@ public class CustomerTests : TownRun
     }
 
     [Fact]
+    public void Goods_can_be_dragged_to_whoever_asked_for_them()
+    {
+        Welcome();
+        var customer = Waiting[0];
+        Supply(customer.Quest!);
+        Window.Open(customer);
+        Play(1.5);
+        Press(UIProbe.PixelOf(Window.SceneObject.GetInChildren<DragItemPrefab>()!.SceneObject));
+        Move(PixelOf(customer.ViewObjectWorldPosition + new Vector3(0, 1, 0)));
+        Move(PixelOf(customer.ViewObjectWorldPosition + new Vector3(0, 0.5f, 0)));
+        Release();
+        Play(0.5);
+        Assert.Null(customer.Quest);
+        Assert.False(Window.IsOpened);
+    }
+
+    [Fact]
     public void Orders_are_rationed_and_come_back_with_time()
     {
         Welcome();
