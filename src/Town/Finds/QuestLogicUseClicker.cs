@@ -2,10 +2,8 @@ namespace Tervik.Town.Finds;
 
 /// <summary>Asks the player to take so many things of some groups off the map.</summary>
 [StageName("Quests/UseClicker")]
-public sealed class QuestLogicUseClicker : QuestLogic
+public sealed class QuestLogicUseClicker : QuestLogicCounter
 {
-    int progress;
-
     /// <summary>The indexes of the groups.</summary>
     [Designer] public List<int> ClickerTypes { get; private set; } = [];
     [Designer(Min = 1)] public int Count { get; private set; } = 10;
@@ -13,8 +11,10 @@ public sealed class QuestLogicUseClicker : QuestLogic
     [Designer] public StringLocale ClickerName { get; private set; } = new("Clickers");
     [Designer] public StringLocale ClickerHint { get; private set; } = new("");
 
+    protected override int Goal => Count;
+
     public override QuestActions.Objective GetObjectivesInfo() =>
-        new(this, $"{Language.Get("QuestUseClicker")}: {ClickerName.Tag.CapitalLocalize()}", ClickerHint.Tag == "" ? null : ClickerHint.Text, Icon, progress, Count);
+        new(this, $"{Language.Get("QuestUseClicker")}: {ClickerName.Tag.CapitalLocalize()}", ClickerHint.Tag == "" ? null : ClickerHint.Text, Icon, Progress, Count);
 
     public override void Show()
     {
@@ -29,49 +29,15 @@ public sealed class QuestLogicUseClicker : QuestLogic
             Run(manager.ShowAppearTimer(manager.FindGroup<PrefabGroup>(ClickerTypes[0])));
     }
 
-    public override JsonObject Serialize()
-    {
-        var data = base.Serialize();
-        data["p"] = progress;
-        return data;
-    }
+    protected override void Listen() => ClickerManager.OnClicked += OnClick;
 
-    public override void Deserialize(JsonObject? data)
-    {
-        base.Deserialize(data);
-        progress = data.Get("p", 0);
-    }
-
-    protected override void OnQuestBegin()
-    {
-        base.OnQuestBegin();
-        OnQuestEnd();
-        ClickerManager.OnClicked += OnClick;
-    }
-
-    protected override void OnStart()
-    {
-        if (progress >= Count)
-            Complete();
-    }
-
-    protected override void OnEnd()
-    {
-        base.OnEnd();
-        OnQuestEnd();
-    }
-
-    protected override void OnQuestEnd() => ClickerManager.OnClicked -= OnClick;
+    protected override void StopListening() => ClickerManager.OnClicked -= OnClick;
 
     /// <summary>Only counts, and never refuses.</summary>
     bool OnClick(ClickerGroup group, object? element, SceneObject? thing)
     {
-        if (!ClickerTypes.Contains(group.Index))
-            return true;
-        progress++;
-        if (progress >= Count)
-            Complete();
-        onProgressUpdate.Execute();
+        if (ClickerTypes.Contains(group.Index))
+            Counted();
         return true;
     }
 }

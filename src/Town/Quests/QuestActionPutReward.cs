@@ -95,8 +95,11 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
 
     void Claim()
     {
-        if (quest.Orders!.IsComplete || !QuestManager.Current.GetReward(quest.Orders, null))
+        if (quest.Orders!.IsComplete)
             Run(CompleteTimout());
+        else if (!QuestManager.Current.GetReward(quest.Orders, null))
+            // He has spent meanwhile what was asked for.
+            QuestManager.OnQuestUpdateProgress += CheckProgress;
     }
 
     void CheckProgress(QuestActions? step, QuestLogic objective)

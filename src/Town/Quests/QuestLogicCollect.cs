@@ -25,10 +25,14 @@ public sealed class QuestLogicCollect : QuestLogic
 
     bool IsCounted => QuestKind is Kind.Collect or Kind.Spend or Kind.Sell;
     double Progress => IsCounted ? progress : PlayerItems.Current.ItemCount(Item.id);
-    bool IsCompleted => Progress >= Item.Count;
+
+    /// <summary>What is asked for can be spent again before it is handed in.</summary>
+    protected override bool ListensToTheEnd => true;
+
+    public override bool IsMet() => Progress >= Item.Count;
 
     public override QuestActions.Objective GetObjectivesInfo() =>
-        new(this, $"{Language.Get($"Quest{QuestKind}")}: {Item.Name.CapitalLocalize()}", Hint, Item.Icon, Progress, Item.Count);
+        new(this, $"{Language.Get($"Quest{QuestKind}")}: {Item.Name.CapitalLocalize()}", Item.Data.GetMakerHint(), Item.Icon, Progress, Item.Count);
 
     public override void Show()
     {
@@ -52,10 +56,8 @@ public sealed class QuestLogicCollect : QuestLogic
         progress = data.Get("p", 0.0);
     }
 
-    protected override void OnQuestBegin()
+    protected override void Listen()
     {
-        base.OnQuestBegin();
-        OnQuestEnd();
         if (QuestKind == Kind.Bring)
             QuestManager.OnQuestClaimed += OnClaim;
         if (QuestKind == Kind.Sell)
@@ -64,34 +66,21 @@ public sealed class QuestLogicCollect : QuestLogic
             PlayerItems.Current.ItemsUpdatedEvent += ItemCheck;
     }
 
-    protected override void OnQuestEnd()
+    protected override void StopListening()
     {
         QuestManager.OnQuestClaimed -= OnClaim;
         EntityTrader.Sold -= ItemCheck;
         PlayerItems.Current?.ItemsUpdatedEvent -= ItemCheck;
     }
 
-    protected override void OnStart()
-    {
-        if (IsCompleted)
-            Complete();
-    }
-
     protected override string Autoname() => $"Collect: {Item?.Name ?? "null"}";
-
-    string? Hint =>
-        Item.Data == null ? null
-        : EntityDatabase.Instance.GetProducer(Item.id) is { } producer ? $"{Language.Get("made_by")} {producer.Name.CapitalLocalize()}"
-        : Language.Get($"{Item.Name}_info");
 
     void ItemCheck(int id, double count)
     {
         if (id != Item.id || count == 0)
             return;
         progress += Math.Max(0, QuestKind == Kind.Spend ? -count : count);
-        onProgressUpdate.Execute();
-        if (IsCompleted)
-            Complete();
+        Progressed();
     }
 
     void OnClaim(QuestData quest, List<Item> items)

@@ -1,8 +1,8 @@
 namespace Tervik.World.Quests;
 
 /// <summary>
-/// Something that a quest asks of the player. A kind of objective watches the game from <see cref="OnStart"/> on, tells of its progress and completes
-/// itself; what it subscribed to it drops in <see cref="TutorialPrefab.OnEnd"/>.
+/// Something that a quest asks of the player. Most kinds <see cref="Listen"/> from the beginning of the quest until they are done, and call
+/// <see cref="Progressed"/> for whatever counts; others begin with <see cref="OnStart"/>, when their turn has come.
 /// </summary>
 public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
 {
@@ -95,17 +95,39 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
         Complete();
     }
 
-    /// <summary>Starts to watch the game, and completes at once if there is nothing left to do.</summary>
-    protected new abstract void OnStart();
+    /// <summary>The objective's turn has come, and there is something left to do.</summary>
+    protected new virtual void OnStart() { }
+
+    /// <summary>Whether it listens until the quest is over, instead of until it is done itself.</summary>
+    protected virtual bool ListensToTheEnd => false;
+
+    /// <summary>Subscribes to what counts.</summary>
+    protected virtual void Listen() { }
+
+    /// <summary>Drops what <see cref="Listen"/> and <see cref="OnStart"/> subscribed to.</summary>
+    protected virtual void StopListening() { }
+
+    /// <summary>Something counted.</summary>
+    protected void Progressed()
+    {
+        onProgressUpdate.Execute();
+        if (IsMet())
+            Complete();
+    }
 
     /// <summary>The quest begins, perhaps at an earlier step.</summary>
-    protected virtual void OnQuestBegin() => InitObjectives(false);
+    protected virtual void OnQuestBegin()
+    {
+        InitObjectives(false);
+        StopListening();
+        Listen();
+    }
 
     /// <summary>The step is over.</summary>
     protected virtual void OnOwnerEnd() { }
 
     /// <summary>The quest is over.</summary>
-    protected virtual void OnQuestEnd() { }
+    protected virtual void OnQuestEnd() => StopListening();
 
     protected override bool ContinueOnEmpty() => false;
 
@@ -115,7 +137,12 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
         StartOrAbandon();
     }
 
-    protected override void OnEnd() => IsProgressReady = false;
+    protected override void OnEnd()
+    {
+        IsProgressReady = false;
+        if (!ListensToTheEnd)
+            StopListening();
+    }
 
     protected override void OnEnable()
     {

@@ -115,13 +115,13 @@ public class ClickerTests : TownRun
     [Fact]
     public void What_lies_on_the_map_lies_there_after_a_restart_until_it_is_picked_up()
     {
-        ItemObject.Create(new(ItemDatabase.Instance["nail"], 2), new(2, 0, 2));
+        ItemObject.Create(new(ItemDatabase.Instance["nail"], 2), new(4, 0, 4.5f));
         ItemObject.Create(new(ItemDatabase.Instance["plank"], 1), new(3, 0, 2))!.IsSaved = false;
         Play(1);
         ComeBack();
         var nails = Count("nail");
         var thing = Assert.Single(ItemObject.Items);
-        Assert.Equal(new Vector3(2, 0, 2), thing.Transform.Position);
+        Assert.Equal(new Vector3(4, 0, 4.5f), thing.Transform.Position);
         Click(PixelOf(thing.Transform.Position + new Vector3(0, 0.3f, 0)));
         Play(2);
         Assert.Equal(nails + 2, Count("nail"));

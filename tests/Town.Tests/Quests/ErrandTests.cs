@@ -1,0 +1,173 @@
+namespace Tervik.Town.Tests.Quests;
+
+/// <summary>Every kind of thing that people ask for: it counts, is remembered when the game is closed in its midst, and ends the quest.</summary>
+public class ErrandTests : TownRun
+{
+    static readonly Dictionary<string, Action<ErrandTests>> deeds = new()
+    {
+        ["clean-sweep"] = _ => QuestLogicClearGarbage_Objective.Clickable[0].Destroy(isClearing: false, removeViewObject: true),
+        ["hen-party"] = _ => Work(PlayerEntities.Current.GetEntities(EntityDatabase.Instance["laying-hen"])[0]),
+        ["busy-ovens"] = _ => Work(Bakery),
+        ["rent-day"] = _ => Give("coin", 60),
+        ["new-horizons"] = _ => Goal<QuestLogicBuyArea>().Target!.Unlocked = true,
+        ["room-for-more"] = _ => Enlarge(),
+        ["open-door"] = _ => Serve(),
+        ["lucky-clover"] = _ => CollectWithLuck(),
+        ["word-gets-round"] = _ => Deliver(),
+        ["old-trunks"] = _ => ClearTrunk(),
+        ["one-by-one"] = _ => Serve(),
+        ["odds-and-ends"] = _ => Give(Goal<QuestLogicGetDrop>().Obj!.Target.Name, 2),
+    };
+
+    public static TheoryData<string> Errands => [.. deeds.Keys];
+
+    static QuestActionsOrder? order;
+
+    public ErrandTests()
+    {
+        Enter();
+        Player.Current.level = 8;
+        Play(2);
+        GUIManager.CloseAllWindows(forced: true);
+    }
+
+    [Theory]
+    [MemberData(nameof(Errands))]
+    public void Whatever_is_asked_for_counts_and_is_remembered(string errand)
+    {
+        Begin(errand);
+        Assert.Equal(0, Asked.Progress);
+        deeds[errand](this);
+        Play(0.2);
+        var done = Asked.Progress;
+        Assert.InRange(done, 0.1, Asked.MaxProgress);
+
+        ComeBack();
+        // Other quests may go on first.
+        Resume(errand);
+        Assert.Equal(done, Asked.Progress);
+        for (var i = 0; i < 20 && !Asked.IsComplete; i++)
+        {
+            deeds[errand](this);
+            Play(1.2);
+        }
+        Assert.True(Asked.IsComplete);
+        Play(3);
+        Assert.True(Asked.Owner.IsComplete || order!.IsComplete || QuestManager.Current.IsComplete(QuestDatabase.Instance[errand]));
+    }
+
+    [Fact]
+    public void What_was_done_before_its_turn_ends_a_quest_with_its_reward()
+    {
+        Begin("room-for-more");
+        // The goal is one that the player may reach on his own, and then it can't be done again.
+        var goal = Goal<QuestLogicExtendStorage>();
+        Enlarge();
+        Assert.True(goal.IsMet());
+        Play(3);
+        Assert.Contains(order, QuestManager.Current.GetRewardsPending().Append(order!.IsComplete ? order : null));
+    }
+
+    [Fact]
+    public void Whoever_spends_what_was_asked_for_while_the_reward_is_shown_gets_it_later()
+    {
+        Begin("winter-store");
+        var goal = Goal<QuestLogicCollect>().Item;
+        Give(goal.Name, goal.Count);
+        for (var i = 0; i < 50 && !GUIManager.IsWindowOpened<QuestsInterface>(); i++)
+            Play(0.2);
+        Assert.True(GUIManager.IsWindowOpened<QuestsInterface>());
+        PlayerItems.Current.RemoveItem(new Item(goal), null, DisplayType.Hidden);
+        var claimed = new List<QuestData>();
+        QuestManager.OnQuestClaimed += (quest, _) => claimed.AddRange(quest == order!.OwnerQuest ? [quest!] : []);
+        GUIManager.CloseAllWindows(forced: true);
+        Play(8);
+        Assert.Empty(claimed);
+        Give(goal.Name, goal.Count);
+        for (var i = 0; i < 20 && claimed.Count == 0; i++)
+        {
+            Play(1);
+            GUIManager.CloseAllWindows(forced: true);
+        }
+        Assert.Equal([order!.OwnerQuest!], claimed);
+    }
+
+    static QuestActions.Objective Asked => order!.Active!.GetObjectives()[0];
+
+    static T Goal<T>() where T : QuestLogic => order!.Active!.logic.OfType<T>().First();
+
+    static EntityBase Bakery => PlayerEntities.Current.GetEntity("bakery") ?? EntityBase.Create(EntityDatabase.Instance["bakery"], new(6, 0, 6), 0, PlayerEntities.Current)!;
+
+    static void Begin(string errand)
+    {
+        // Of what he holds already he needn't find any.
+        foreach (var item in new[] { "nail", "plank" })
+            PlayerItems.Current.RemoveItem(new Item(ItemDatabase.Instance[item], Count(item)), null, DisplayType.Hidden);
+        Resume(errand);
+    }
+
+    static void Resume(string errand)
+    {
+        QuestManager.Current.QuestBegin(QuestDatabase.Instance[errand]);
+        order = QuestManager.Current.GetActive(QuestDatabase.Instance[errand]);
+    }
+
+    static void Give(string item, double count) =>
+        PlayerItems.Current.AddItem(ItemDatabase.Instance[item]!.ID, count, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+
+    /// <summary>From the recipe to the goods in the barn.</summary>
+    static void Work(EntityBase worker)
+    {
+        var queue = worker.GetData<ComponentJobQueueData>()!;
+        queue.AddJob(queue.RecipeList[0]);
+        queue.DoCurrentJob();
+        queue.ClaimDropAll(false, null, DisplayType.Hidden, ProcessMethod.NoCheck);
+    }
+
+    static void CollectWithLuck()
+    {
+        Chance.Source = new Luck();
+        var bakery = (EntityProducer)Bakery;
+        var queue = bakery.GetData<ComponentJobQueueData>()!;
+        queue.AddJob(queue.RecipeList[0]);
+        queue.DoCurrentJob();
+        Assert.True(bakery.TryCollect(null));
+    }
+
+    static void Enlarge()
+    {
+        var storage = PlayerItems.Current.GetStorage("barn");
+        foreach (var item in storage.UpgradePrice()!)
+            Give(item.Name, item.Count);
+        storage.TryUpgrade(null, null);
+    }
+
+    static void Serve()
+    {
+        var guest = PlayerEntities.Current.GetEntities<EntityCitizen>().Find(citizen => citizen.Quest is { State: QuestState.Active });
+        if (guest == null)
+        {
+            guest = PlayerEntities.Current.GetEntities<EntityCitizen>()[0];
+            guest.GiveQuest(null);
+        }
+        Assert.True(guest.TryCompleteQuest());
+    }
+
+    static void Deliver()
+    {
+        var board = PlayerEntities.Current.GetEntities<EntityBoard>()[0];
+        Player.Current.Tasks()!.QuestComplete(board.GetTasks()!.First(order => order is { State: QuestState.Active }), silent: false);
+    }
+
+    static void ClearTrunk()
+    {
+        var trunk = PlayerEntities.Current.GetEntities<EntityComplexCollectable>().First(trunk => trunk.Lives > 0);
+        while (trunk.Lives > 0)
+            trunk.CollectLivesChange();
+    }
+
+    sealed class Luck : Random
+    {
+        protected override double Sample() => 0;
+    }
+}
