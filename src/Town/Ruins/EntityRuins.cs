@@ -189,6 +189,7 @@ public sealed class EntityRuins : EntityBase
     {
         HasFreeSpeedUp = false;
         OnEntityResearched?.Invoke(this);
+        AchievementManager.Current.Submit(AchievementType.ResearhRuin, 1);
         if (GetNewBonus(ancientLevel) is { } next && ++ancientProgress >= next.expToGet)
         {
             ancientLevel++;

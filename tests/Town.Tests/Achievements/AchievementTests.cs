@@ -30,7 +30,7 @@ public class AchievementTests : TownRun
         Play(1);
         Assert.Equal(coins + 60, Count("coin"));
         Assert.Equal(1, deed.level);
-        Assert.Contains("1/27", TextsInSight());
+        Assert.Contains("1/30", TextsInSight());
     }
 
     [Fact]

@@ -38,6 +38,7 @@ public class ResearchTests : TownRun
         Tap(Temple);
         Play(5);
         Assert.Equal((coins + 330, false, 1), (Count("coin"), Temple.HasReward, Temple.CurrentLevel));
+        Assert.Equal(1, AchievementManager.Current.Achivements.Single(deed => deed.actionType == AchievementType.ResearhRuin).progress);
     }
 
     [Fact]
@@ -168,8 +169,9 @@ public class ResearchTests : TownRun
 
     void Tap(EntityRuins ruins)
     {
-        GameCamera.Instance.Show(ruins.ViewObjectWorldPosition, 0, true);
         Play(1);
+        GameCamera.Instance.ShowInstant(ruins.ViewObjectWorldPosition, false);
+        Play(0.2);
         Click(PixelOf(ruins.ViewObjectWorldPosition + new Vector3(0, 0.5f, 0)));
         Play(1);
     }
