@@ -11,8 +11,9 @@ public sealed partial class RuinsView : Component, IEntityView
     /// <summary>While there are boxes.</summary>
     [Designer] SceneObject HaveRewardsEffects = null!;
 
-    /// <summary>While somebody is at work.</summary>
-    [Designer] SceneObject? researchEffects;
+    /// <summary>While somebody is at work, who walks there.</summary>
+    [Designer] SceneObject researchEffects = null!;
+    [Designer] MobPrefabPool explorer = null!;
 
     /// <summary>The boxes, with the states "off", "on" and "Open".</summary>
     [Designer] Animator[] Presents = [];
@@ -113,7 +114,14 @@ public sealed partial class RuinsView : Component, IEntityView
             Bubbles.ShowCustom(Ruins.BubbleNode, null, bubble);
     }
 
-    void ShowWork(bool isGoingOn) => researchEffects?.IsOn = isGoingOn;
+    void ShowWork(bool isGoingOn)
+    {
+        researchEffects.IsOn = isGoingOn;
+        if (!isGoingOn || Ruins?.EntityLaboratory?.GetMob(Ruins)?.prefab is not { } template)
+            return;
+        explorer.Init(template.Root)!.Transform.LocalRotation = Quaternion.Identity;
+        explorer.LoopSingleAnimation("Move");
+    }
 
     void ShowBox(int number)
     {
