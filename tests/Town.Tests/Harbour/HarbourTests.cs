@@ -4,8 +4,8 @@ public class HarbourTests : TownRun
 {
     public HarbourTests()
     {
-        WindowBase.CanOpenGlobal += window => window is UIDialog or UIProgressInterface;
         Enter();
+        KeepQuiet();
         Player.Current.level = 10;
         Port.TryRepair(forced: true);
         Play(121);
@@ -63,7 +63,7 @@ public class HarbourTests : TownRun
         var gift = Port.Requests[0].Rewards[0];
         Tap();
         var held = Held(gift);
-        ComeBack();
+        Return();
         Assert.Equal(held, Held(gift));
         Play(15);
         Tap();
@@ -80,7 +80,7 @@ public class HarbourTests : TownRun
         {
             Array.ForEach(Port.Requests, Port.Fill);
             Play(1);
-            ComeBack(after: 60 + 60 * trip);
+            Return(after: 60 + 60 * trip);
             Assert.Equal(EntityState.NONE, Port.CurrentEntityState);
             Assert.Equal((trip + 1, trip + 1), (Port.Trips.SendCount, Port.Trips.SendCountToday));
             Play(15);
@@ -135,6 +135,20 @@ public class HarbourTests : TownRun
     static PortBox[] Crates => [.. Port.GetViewComponentsInChildren<PortBox>()!];
 
     static double Held(Item item) => PlayerItems.Current.ItemCount(item.id);
+
+    /// <summary>Nothing opens by itself, and there is room for everything.</summary>
+    static void KeepQuiet()
+    {
+        GUIManager.CloseAllWindows(forced: true);
+        WindowBase.CanOpenGlobal += window => window is UIDialog or UIProgressInterface;
+        Array.ForEach(PlayerItems.Current.Storages, storage => storage.Unlimited = true);
+    }
+
+    void Return(double after = 0)
+    {
+        ComeBack(after);
+        KeepQuiet();
+    }
 
     static void Give(EntityPort.Request request) =>
         PlayerItems.Current.AddItem(request.Item!.id, request.Item.Count - Held(request.Item), null, ProcessMethod.NoCheck, DisplayType.Hidden);

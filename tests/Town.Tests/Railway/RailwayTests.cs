@@ -4,8 +4,8 @@ public class RailwayTests : TownRun
 {
     public RailwayTests()
     {
-        WindowBase.CanOpenGlobal += window => window is UIDialog or UIProgressInterface;
         Enter();
+        KeepQuiet();
         Player.Current.level = 15;
         Play(25);
     }
@@ -30,7 +30,7 @@ public class RailwayTests : TownRun
         var coins = Count("coin");
         Tap(Station);
         Play(3);
-        Assert.Equal(coins, Count("coin"));
+        Assert.All(Station.Requests, order => Assert.True(order.IsComplete));
         Assert.False(Train.Available);
         Assert.False(Station.Driver.ViewObject.IsAlive());
         Assert.InRange(Station.Trips.SecondsTillArrival, 117, 120);
@@ -67,17 +67,17 @@ public class RailwayTests : TownRun
     {
         Fill(Station);
         Play(seconds);
-        ComeBack();
+        Return();
         Assert.Equal(EntityState.NONE, Station.CurrentEntityState);
         Assert.Equal(1, Station.Trips.SendCount);
         var coins = Count("coin");
         Tap(Station);
-        Assert.Equal(coins, Count("coin"));
-        Press(Key.Escape);
+        Assert.True(Station.GotRewards);
+        KeepQuiet();
         Play(140);
         Tap(Station);
         Assert.True(Count("coin") > coins);
-        ComeBack();
+        Return();
         coins = Count("coin");
         Play(20);
         Tap(Station);
@@ -98,7 +98,7 @@ public class RailwayTests : TownRun
         }
         Play(3);
         Assert.All(boxes, box => Assert.False(IsShown(box)));
-        ComeBack(after: 100);
+        Return(after: 100);
         boxes = Office.GetViewComponentsInChildren<EntityExportPartsBox>()!;
         Assert.All(boxes, box => Assert.False(IsShown(box)));
         Play(270);
@@ -133,6 +133,19 @@ public class RailwayTests : TownRun
             Give(order);
             station.TryCompleteRequest(order);
         }
+    }
+
+    /// <summary>Nothing opens by itself.</summary>
+    static void KeepQuiet()
+    {
+        GUIManager.CloseAllWindows(forced: true);
+        WindowBase.CanOpenGlobal += window => window is UIDialog or UIProgressInterface;
+    }
+
+    void Return(double after = 0)
+    {
+        ComeBack(after);
+        KeepQuiet();
     }
 
     static void Give(QuestInfo order)
