@@ -13,7 +13,10 @@ public abstract class RoadVehicle : Vehicle
     /// <summary>The road to keep free: to either side of its middle, and ahead of it.</summary>
     const float HalfWidth = 0.65f, Sight = 2.2f;
 
-    float pace = 1;
+    /// <summary>Whoever stands on the road for longer than these seconds has time to let it pass.</summary>
+    const float Patience = 3;
+
+    float pace = 1, waited;
 
     /// <summary>Where the road ends.</summary>
     Vector3 afar;
@@ -40,8 +43,10 @@ public abstract class RoadVehicle : Vehicle
 
     protected override void OnFrame()
     {
-        if (IsMoving)
-            pace = Math.Clamp(pace + (IsRoadFree() ? Braking : -Braking) * Time.Delta, 0, 1);
+        if (!IsMoving)
+            return;
+        waited = IsRoadFree() ? 0 : waited + Time.Delta;
+        pace = Math.Clamp(pace + (waited is > 0 and < Patience ? -Braking : Braking) * Time.Delta, 0, 1);
     }
 
     protected override void OnPathBegin(PathData data)

@@ -27,8 +27,8 @@ public class FairTests : TownRun
         // No feast comes in between.
         WindowBase.CanOpenGlobal += window => window is not (UILevelUpInterface or QuestsInterface);
         Player.Current.level = 6;
-        // The trader comes.
-        Play(15);
+        Play(1);
+        WaitForTrader();
     }
 
     static EntityTrader Trader => PlayerEntities.Current.GetEntity<EntityTrader>()!;

@@ -14,8 +14,16 @@ public class OrderBoardTests : TownRun
         // No feast comes in between.
         WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
         Player.Current.level = 10;
-        // The wagon comes.
-        Play(12);
+        WaitForWagon();
+    }
+
+    /// <summary>People on the road may hold it up.</summary>
+    void WaitForWagon()
+    {
+        Play(1);
+        for (var i = 0; i < 60 && !Board.IsAvailable; i++)
+            Play(1);
+        Assert.True(Board.IsAvailable);
     }
 
     static EntityBoard Board => PlayerEntities.Current.GetEntities().OfType<EntityBoard>().Single();
@@ -38,9 +46,10 @@ public class OrderBoardTests : TownRun
         Thing("notice-board").OnTap();
         Assert.Equal(coins, Count("coin"));
         Press(Key.Escape);
-        for (var i = 0; i < 60 && !Board.IsAvailable; i++)
-            Play(1);
-        Thing("notice-board").OnTap();
+        WaitForWagon();
+        GameCamera.Instance.Show(Board.Vehicle!.Transform.Position, 0, true);
+        Play(0.5);
+        Click(PixelOf(Board.Vehicle.Transform.Position + new Vector3(0, 0.3f, 0)));
         Assert.Equal(coins + order.Rewards.First(reward => reward!.id == Item.CoinID)!.Count, Count("coin"));
         Assert.False(UIOrdersInterface.Instance!.IsOpened);
     }
