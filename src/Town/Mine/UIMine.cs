@@ -50,10 +50,12 @@ public sealed partial class UIMine : EntityWindowBase
 
     public override bool Open(EntityBase entity)
     {
+        if (IsOpened)
+            return false;
         Target = entity as EntityMine;
         if (Target != null && base.Open(entity))
             return true;
-        Target = IsOpened ? Target : null;
+        Target = null;
         return false;
     }
 
@@ -91,6 +93,13 @@ public sealed partial class UIMine : EntityWindowBase
         return made;
     }
 
+    /// <summary>A hand drags the first tool onto a block until the player does.</summary>
+    public void ShowHowToDig(UIMineTile block)
+    {
+        FloatingGUI.HandBegin(this, tools[0]!.Transform, default, Vector3.Zero);
+        FloatingGUI.HandAppend(this, block.Transform, default, Vector3.Zero);
+    }
+
     protected override bool TryOpen() => Target != null;
 
     protected override void OnOpen()
@@ -106,8 +115,8 @@ public sealed partial class UIMine : EntityWindowBase
         for (var i = 0; i < mine.Settings.Tools.Length; i++)
             tools.GetItem<UIMineTool>(i, true)!.Init(this, mine.Settings.Tools[i].Logic);
         ResetTiles();
-        if (mine.IsUntouched)
-            ShowHowToDig();
+        if (mine.IsUntouched && activeTiles.Find(tile => tile.Target is { IsVisible: true, IsBreakable: true }) is { } block)
+            ShowHowToDig(block);
     }
 
     protected override void OnClose()
@@ -123,15 +132,6 @@ public sealed partial class UIMine : EntityWindowBase
         StopAnimations();
         StopDescending();
         FloatingGUI.Hide(this);
-    }
-
-    /// <summary>A hand drags the first tool onto a block until the player does.</summary>
-    void ShowHowToDig()
-    {
-        if (activeTiles.Find(tile => tile.Target is { IsVisible: true, IsBreakable: true }) is not { } block)
-            return;
-        FloatingGUI.HandBegin(this, tools[0]!.Transform, default, Vector3.Zero);
-        FloatingGUI.HandAppend(this, block.Transform, default, Vector3.Zero);
     }
 
     /// <summary>Shows the mine as it is now.</summary>

@@ -99,11 +99,18 @@ public sealed class UIMineTile : Component, IHoverHandler, IClickHandler
             CurrentTile = null;
     }
 
-    /// <summary>Picks up what lies here.</summary>
+    /// <summary>Picks up what lies here. Whoever taps a block is shown how to break it.</summary>
     void IClickHandler.OnPointerClick(PointerEvent pointer)
     {
-        if (Owner.IsInteractable && Owner.OreFind(Target.X, Target.Y) is { } found && !Target.Owner.GatherOre(found))
-            PlayerItems.Current.StorageRequestUpgrade(found.Container);
+        if (!Owner.IsInteractable)
+            return;
+        if (Owner.OreFind(Target.X, Target.Y) is { } found)
+        {
+            if (!Target.Owner.GatherOre(found))
+                PlayerItems.Current.StorageRequestUpgrade(found.Container);
+        }
+        else if (Target is { IsVisible: true, IsBreakable: true })
+            Owner.ShowHowToDig(this);
     }
 
     IEnumerator Pulse(Color full)

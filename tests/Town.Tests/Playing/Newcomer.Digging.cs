@@ -20,11 +20,15 @@ partial class Newcomer
                 var tool = mine.Settings.Tools.Single(tool => tool.Item.ID == icon.EntryID).Logic;
                 if (Blocks(tile => tool.CanBePlaced(tile.Target) && tool.IsUseable(tile.Target)).MaxBy(tile => tile.Target.Y) is not { } block)
                     break;
+                var owned = PlayerItems.Current.ItemCount(icon.EntryID);
                 Sweep(UIProbe.PixelOf(icon.SceneObject), UIProbe.PixelOf(block.SceneObject));
                 // Sometimes he is called away in the middle of it.
                 if (mood.NextDouble() < restless)
                     return "is called away from the mine";
                 Pass(1.5);
+                // Something else has opened, such as a new level.
+                if (PlayerItems.Current.ItemCount(icon.EntryID) == owned)
+                    break;
                 used++;
             }
             foreach (var found in mine.Ores.ToList())
