@@ -16,6 +16,7 @@ public sealed class ServerConfig : DataAssetInstance<ServerConfig>
     [Designer] string[] bannerURLs = [""];
     [Designer] string logServer = "";
     [Designer] string contentServer = "";
+    [Designer] string probeURL = "";
 
     /// <summary>Goes into the signature of requests to the profile server.</summary>
     public static string Sole => Current.sole;
@@ -30,6 +31,9 @@ public sealed class ServerConfig : DataAssetInstance<ServerConfig>
 
     /// <summary>Where the news of the maker's games lie; empty when there are none.</summary>
     public static string ContentURL => Current.contentServer == "" ? "" : Current.contentServer + "/content/";
+
+    /// <summary>A page that always answers, by which a device sees that it reaches the network; empty for none.</summary>
+    public static string ProbeURL => Current.probeURL;
 
     /// <summary>One of the pictures for posts; null when there are none.</summary>
     public static string? BannerURL => Current.bannerURLs.GetRandom(null);
