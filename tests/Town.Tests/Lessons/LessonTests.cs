@@ -3,13 +3,41 @@ namespace Tervik.Town.Tests.Lessons;
 public class LessonTests : TownRun
 {
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Everybody_gets_through_all_lessons_however_often_the_game_is_closed(bool follows)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void Everybody_gets_through_all_lessons_however_often_the_game_is_closed(bool follows, bool closes)
     {
-        using var pupil = new Pupil(seed: 1, follows);
+        using var pupil = new Pupil(seed: 1, follows, closes);
         pupil.Learn(10);
         Assert.Empty(pupil.TakeErrors());
-        TestContext.Current.TestOutputHelper!.WriteLine($"closed {pupil.Closed} times\n{pupil.Diary}");
+        TestContext.Current.TestOutputHelper!.WriteLine($"closed at {pupil.Closed} stages\n{pupil.Diary}");
+    }
+
+    [Fact]
+    public void Nobody_is_shown_how_to_harvest_with_an_axe()
+    {
+        Enter(withLessons: true);
+        Play(1);
+        Click("Next");
+        Play(0.5);
+        Thing("oak").OnTap();
+        Play(1.5);
+        Assert.NotNull(UIFeedBase.CurrentFeedWindow);
+        Assert.Equal("field", Scenes.FindAll<FloatingElement>().Single().Target!.Name);
+    }
+
+    [Fact]
+    public void Whoever_knows_the_town_is_taught_nothing()
+    {
+        Enter();
+        Player.Current.level = 12;
+        Player.Current.Save(forced: true);
+        Restart();
+        Begin();
+        Enter(withLessons: true);
+        Play(20);
+        Assert.False(UITutorialInterface.IsOpen());
+        Assert.Empty(Scenes.FindAll<FloatingElement>());
     }
 }

@@ -4,9 +4,9 @@ namespace Tervik.Town.Tests.Lessons;
 
 /// <summary>
 /// Somebody who understands nothing of farming. He reads what he is told, does with his own hand what a hand shows him and taps what an arrow points at;
-/// only when nobody shows him anything he goes on with what he has seen. The game is closed under his hands whenever a stage of a lesson begins.
+/// only when nobody shows him anything he goes on with what he has seen. The game may be closed under his hands whenever a stage of a lesson begins.
 /// </summary>
-sealed class Pupil(int seed, bool follows) : Newcomer(seed, restless: 0)
+sealed class Pupil(int seed, bool follows, bool closes) : Newcomer(seed, restless: 0)
 {
     /// <summary>Seconds in which a hand shows its whole way.</summary>
     const double Look = 5;
@@ -63,7 +63,7 @@ sealed class Pupil(int seed, bool follows) : Newcomer(seed, restless: 0)
         // In the base's constructor nothing of this one is there yet.
         TutorialStage.OnStageBegin += stage =>
         {
-            if (stage.Root is Tutorial { SceneObject: var lesson } && IsLesson(lesson))
+            if (closes && stage.Root is Tutorial { SceneObject: var lesson } && IsLesson(lesson))
                 isToClose |= closedAt.Add($"{lesson.Name} {stage.Owner.GetStages().IndexOf(stage)} {stage.name}");
         };
         Tutorials.OnEnd += (lesson, _) =>

@@ -1,0 +1,111 @@
+using System.Text;
+
+namespace Tervik.Town.Tests.Lessons;
+
+/// <summary>What stages do, and what becomes of it when their script ends in one way or another.</summary>
+public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scripts)))
+{
+    const string Benches = """{ "type": "SetTarget", "entities": ["garden-bench"] }""";
+
+    const string Fields = """{ "type": "SetTarget", "entities": ["field"] }""";
+
+    static readonly string Scripts = $"[{string.Join(", ",
+        Script("no-saving", """{ "type": "SetWeak" }, { "type": "SaveAllow" }, { "type": "Pause" }"""),
+        Script("no-market", """{ "type": "BlockWindow", "types": ["ShopWindow"] }, { "type": "Pause" }"""),
+        Script("no-benches", $$"""{{Benches}}, { "type": "TutorialActonVisibility", "forced": true }, { "type": "Pause" }"""),
+        Script("no-taps", $$"""{{Benches}}, { "type": "BlockEntity" }, { "type": "Pause" }"""),
+        Script("no-interface", """{ "type": "MainUI" }, { "type": "Pause" }"""),
+        Script("clear-unseen-field", $$"""{{Fields}}, { "type": "DropSecondaryTargets" }, { "type": "TutorialActonVisibility", "forced": true }, {{Fields}}, { "type": "Destroy", "waitForAnimation": true }"""),
+        Script("fly-away", """{ "type": "CameraMoveAt", "cameraTransformPosition": [900, 20, 900], "duration": 1 }"""),
+        Script("lost", """{ "type": "SetUITarget", "objectPath": ["Nowhere/Nothing"] }, { "type": "PlayAnim" }, { "type": "UIOpen", "target": "ShopWindow" }, { "type": "UIClose" }, { "type": "CameraPath", "path": [{ "position": [1, 0, 1] }] }, { "type": "TargetsStore", "action": "load" }"""),
+        Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
+
+    public static TheoryData<string, Func<bool>> Locks => new()
+    {
+        { "no-saving", () => !Player.GetSaveBlockerList().Contains("SaveAllowBlockers") },
+        { "no-market", () => ShopWindow.instance!.CheckCanOpen() },
+        { "no-benches", () => Bench.ViewObject != null },
+        { "no-taps", () => Bench.GetData<ComponentMapObjectData>()!.IsClickable },
+        { "no-interface", () => !GUIManager.IsAnyUIHidden() },
+    };
+
+    static EntityBase Bench => PlayerEntities.Current.GetEntity("garden-bench")!;
+
+    [Theory, MemberData(nameof(Locks), DisableDiscoveryEnumeration = true)]
+    public void Whatever_a_script_has_taken_is_there_again_however_it_ends(string script, Func<bool> isFree)
+    {
+        Enter();
+        foreach (var end in new Action<Tutorial>[] { tutorial => tutorial.Stop(), tutorial => tutorial.Break(), tutorial => tutorial.SceneObject.DestroyNow() })
+        {
+            Assert.True(isFree());
+            var tutorial = Begin(script);
+            Assert.False(isFree());
+            end(tutorial);
+            Assert.True(isFree());
+        }
+    }
+
+    [Fact]
+    public void What_shrinks_is_what_goes()
+    {
+        Enter();
+        var fields = PlayerEntities.Current.GetEntities(EntityDatabase.Instance["field"]).ToList();
+        Begin("clear-unseen-field");
+        Play(2);
+        Assert.Equal(fields.Skip(1), PlayerEntities.Current.GetEntities(fields[1].EntityData));
+        Assert.Equal(1, fields[1].ViewObjectTransform!.LocalScale.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("fly-away")]
+    [InlineData("lost")]
+    public void A_story_goes_on_whatever_is_missing(string script)
+    {
+        Enter();
+        var tutorial = Begin(script);
+        Play(3);
+        Assert.False(tutorial.IsPlaying());
+    }
+
+    [Fact]
+    public void Every_line_is_read_once_even_if_one_leads_to_the_next()
+    {
+        Enter();
+        var read = new List<string>();
+        Say("first", () => Say("second", () => read.Add("second")));
+        Say("third", () => read.Add("third"));
+        Assert.Equal(["second"], read);
+        Play(0.5);
+        Click("Next");
+        Assert.False(read.Count < 2);
+        Play(0.5);
+        Assert.Equal(["second", "third"], read);
+        Assert.False(UITutorialInterface.IsOpen());
+
+        static void Say(string line, Action onNext) => UITutorialInterface.Show(line, onNext, TutorialPosition.TopLeft, false, null, false);
+    }
+
+    [Fact]
+    public void Fifty_scripts_that_wait_leave_no_garbage()
+    {
+        Enter();
+        Play(30);
+        var before = Garbage();
+        for (var i = 0; i < 50; i++)
+            Begin("waiting");
+        Play(1);
+        Assert.True(Garbage() - before < 50 * 8);
+
+        static long Garbage() => Enumerable.Range(0, 5).Min(_ => GarbageOf(() => Frames(1)));
+    }
+
+    static string Script(string name, string stages) =>
+        $$"""{ "id": "{{name}}", "type": "Template", "components": [{ "type": "Tutorial", "savegameKey": "{{name}}", "stages": [{{stages}}] }] }""";
+
+    static Tutorial Begin(string script)
+    {
+        var tutorial = Assets.Get<Template>(script).Copy<Tutorial>();
+        tutorial.Begin();
+        return tutorial;
+    }
+}
