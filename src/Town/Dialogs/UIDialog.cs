@@ -141,6 +141,12 @@ public sealed partial class UIDialog : WindowBase
     {
         var data = new List<Data> { new Label("naw_text".Localize()), new ItemList(items) };
         data.AddRange(OfferVideo(items, "item"));
+        // First the way to have them for nothing.
+        data.Add(new ButtonBlue("naw_show".Localize(), () =>
+        {
+            onDecline?.Invoke();
+            items[0].ShowProducerDefault(ExItems.ProducerType.Everything);
+        }));
         data.Add(new ButtonDefault("naw_button".Localize(), onAccept, Item: price));
         Show("naw_title".Localize(), onDecline, data);
     }

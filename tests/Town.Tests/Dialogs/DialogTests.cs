@@ -137,6 +137,18 @@ public class DialogTests : TownRun
     }
 
     [Fact]
+    public void Whoever_lacks_something_is_shown_where_to_get_it()
+    {
+        var isDeclined = false;
+        Payment.Pay(new Item(ItemDatabase.Instance["plank"], 50), null, () => isDeclined = true, null);
+        Play(0.5);
+        Click("Show me where");
+        Play(2);
+        Assert.True(isDeclined);
+        Assert.Contains(ItemDatabase.Instance["plank"].GetProducers(ExItems.ProducerType.Everything), giver => Vector3.Distance(giver.Object.Transform.Position, GameCamera.PointCamera()) < 3);
+    }
+
+    [Fact]
     public void A_part_that_the_dialog_cannot_draw_costs_it_nothing_else()
     {
         UIDialog.Show("News", new Fireworks(), new UIDialog.Label("The fair has come."));

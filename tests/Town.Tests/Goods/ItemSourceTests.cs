@@ -30,7 +30,7 @@ public class ItemSourceTests : TownRun
     [Fact]
     public void What_can_t_be_had_is_said_to_be_nowhere()
     {
-        ItemDatabase.Instance["ticket"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
+        ItemDatabase.Instance.First(item => item.GetProducerTypes().Count + item.GetProducers(ExItems.ProducerType.Everything).Count == 0).ShowProducerDefault(ExItems.ProducerType.Everything);
         Play(0.3);
         Assert.Contains("It can't be found anywhere yet", TextsInSight());
     }
