@@ -28,6 +28,7 @@ sealed class Growing() : EntityShowcase("field")
 {
     protected override void Prepare(ComponentJobQueueData? jobs)
     {
+        VIP.BoosterAddLevel(VIP.BoosterType.ReducePlantsTime);
         foreach (var field in PlayerEntities.Current.GetEntities<EntityFarm>())
         {
             field.jobs.ClearDrop();

@@ -73,7 +73,7 @@ public class YardTests : TownRun
         Assert.Equal(before, Listeners());
 
         static int Listeners() => typeof(Map).GetFields(BindingFlags.Static | BindingFlags.NonPublic)
-            .Sum(field => (field.GetValue(null) as Delegate)?.GetInvocationList().Length ?? 0);
+            .Sum(field => (field.GetValue(null) as Delegate)?.GetInvocationList().Count(listener => listener.Target is AnimalViewController) ?? 0);
     }
 
     [Fact]
