@@ -5,6 +5,9 @@ public sealed class BubbleGroup : Component
 {
     public delegate void PositionCalculator(int index, int count, out Vector2 position, out float angle);
 
+    /// <summary>Of one with its tail.</summary>
+    const float BubbleHeight = 1.3f;
+
     readonly List<Bubble> bubbles = new(4);
     bool requireUpdate;
     PositionCalculator? positionCalculatorOverridden;
@@ -27,6 +30,18 @@ public sealed class BubbleGroup : Component
     public bool IsRemoved { get; private set; }
 
     public int Count => bubbles.Count;
+
+    /// <summary>How far its bubbles reach up, in units of the world.</summary>
+    internal float Height
+    {
+        get
+        {
+            var highest = 0f;
+            foreach (var bubble in bubbles)
+                highest = MathF.Max(highest, bubble.Transform.LocalPosition.Y);
+            return (highest + BubbleHeight) * Transform.Scale.Y;
+        }
+    }
 
     public IReadOnlyList<Bubble> GetBubbles() => bubbles;
 

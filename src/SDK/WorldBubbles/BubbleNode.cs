@@ -127,12 +127,13 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
         if (groupActive == null || Camera.Main is not { } camera)
             return;
         var place = Transform.Parent!.ToWorld(home);
-        var room = Bubbles.Headroom;
+        var pixels = Screen.Size.Y / (2 * camera.HalfHeight);
+        var room = Bubbles.Headroom + groupActive.Height * pixels;
         var hidden = Math.Clamp(camera.WorldToScreen(place).Y - (Screen.Size.Y - room), 0, room);
         if (hidden == 0 && !isLowered)
             return;
         isLowered = hidden > 0;
-        Transform.Position = place - camera.Transform.Up * (hidden * 2 * camera.HalfHeight / Screen.Size.Y);
+        Transform.Position = place - camera.Transform.Up * (hidden / pixels);
     }
 
     protected override void OnDestroy() => existingNode.Remove(this);

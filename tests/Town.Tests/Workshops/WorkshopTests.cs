@@ -47,6 +47,26 @@ public class WorkshopTests : SweepRun
     }
 
     [Fact]
+    public void Seven_products_float_side_by_side_and_never_under_the_counters()
+    {
+        Player.Current.level = 12;
+        bakery.jobs.SetDrop(bakery.jobs.RecipeList.ConvertAll(recipe => new EntityDrop(recipe)));
+        FactoryBubbleCreator.ValidateBubbles(bakery);
+        // First in the middle of the screen, then just below its upper edge.
+        foreach (var height in new[] { 0.5f, 0.85f })
+        {
+            GameCamera.Instance.ShowInstant(bakery.ViewObjectWorldPosition, false);
+            var way = GameCamera.PointScreen2World(Screen.Size * new Vector2(0.5f, height)) - GameCamera.PointScreen2World(Screen.Size / 2);
+            GameCamera.Instance.ShowInstant(bakery.ViewObjectWorldPosition - way, false);
+            Play(2);
+            var places = Bubbles.GetBubbles<BubbleIcon>(bakery.BubbleNode, true).ConvertAll(bubble => PixelOf(bubble.Transform.Position));
+            Assert.Equal(bakery.jobs.RecipeList.Count, places.Count);
+            Assert.All(places, place => Assert.DoesNotContain(places, other => other != place && Vector2.Distance(place, other) < 40));
+            Assert.InRange(places.Max(place => place.Y), 0, Screen.Size.Y - 100);
+        }
+    }
+
+    [Fact]
     public void A_full_queue_takes_nothing()
     {
         var recipe = bakery.jobs.RecipeList[0];
