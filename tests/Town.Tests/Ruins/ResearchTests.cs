@@ -32,7 +32,7 @@ public class ResearchTests : TownRun
         Assert.Equal((bread - 2, true), (Count("bread"), Temple.IsResearch));
         ComeBack(after: 60);
         Assert.False(Temple.HasReward);
-        Play(60);
+        ComeBack(after: 60);
         Assert.True(Temple.HasReward);
         var coins = Count("coin");
         Tap(Temple);
