@@ -29,12 +29,15 @@ public class NeighbourTown : TownRun
         // Fields and animals on the sunny side.
         ("field", [15.5f, -1.5f, 18.5f, -1.5f, 21.5f, -1.5f, 15.5f, -4.5f, 18.5f, -4.5f, 21.5f, -4.5f, 15.5f, -8.5f, 18.5f, -8.5f, 21.5f, -8.5f]),
         ("coop", [10, -14]),
+        ("sheepfold", [10, -18]),
         ("pasture", [5.5f, -14.5f]),
         ("hay-bale", [13.5f, -6.5f, 13.5f, -7.5f, 13.5f, -8.5f, 3.5f, -9.5f, 8.5f, -11.5f]),
 
         // The street of the workshops.
         ("bakery", [-5, 5, -9, 5]),
         ("dairy", [-9, 9, -12, 5]),
+        ("weaver", [-12, 9]),
+        ("smithy", [5, -19]), ("miner-statue", [7.5f, -18.5f]), ("ore-wagon", [7.5f, -19.5f]),
         ("flower-patch", [-6.5f, 4.5f, -7.5f, 4.5f, -6.5f, 5.5f, -7.5f, 5.5f, -3.5f, 4.5f, -3.5f, 5.5f, -10.5f, 4.5f, -10.5f, 5.5f, -7.5f, 10.5f]),
         ("monument-bread", [-7.5f, 8.5f]),
 
@@ -55,8 +58,8 @@ public class NeighbourTown : TownRun
         ("monument-coin", [-5.5f, 17.5f]), ("monument-carrot", [-0.5f, 17.5f]),
 
         // The meadow of the old days.
-        ("dino-monument", [-3, -14]), ("pirate-monument", [-3, -18]),
-        ("flower-patch", Border(-5.5f, -20.5f, -0.5f, -12.5f)),
+        ("dino-monument", [-3, -14]), ("pirate-monument", [-3, -17]),
+        ("flower-patch", Border(-5.5f, -18.5f, -0.5f, -12.5f)),
         ("garden-bench", [-1.5f, -15.5f, -1.5f, -16.5f]),
         ("monument-deeds", [-8.5f, -5.5f]),
     ];
@@ -86,7 +89,7 @@ public class NeighbourTown : TownRun
         Play(5);
         Player.Current.Save(forced: true);
         Write(Player.param);
-        Assert.Equal([], mistakes);
+        Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
 
     /// <summary>The cells around a place, with a way in through the middle of each side.</summary>

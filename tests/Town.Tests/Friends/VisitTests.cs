@@ -1,3 +1,5 @@
+using Tervik.Town.Tests.Playing;
+
 namespace Tervik.Town.Tests.Friends;
 
 public class VisitTests : TownRun
@@ -68,6 +70,36 @@ public class VisitTests : TownRun
         Play(2);
         Assert.Contains(SocialManager.Friends, friend => friend is { Id: "bot_friend", HasGift: false });
     }
+
+    [Fact]
+    public void Whatever_a_guest_taps_he_neither_pays_nor_works()
+    {
+        var (things, goods) = (Things(), Goods());
+        Players.LoadFriend("bot_friend", "Olga");
+        Play(2);
+        var tapped = 0;
+        foreach (var thing in PlayerEntities.Active.GetEntities<EntityBase>().DistinctBy(thing => thing.name).ToList())
+        {
+            GameCamera.Instance.Show(thing.ViewObjectWorldPosition, 0, true);
+            Play(1);
+            if (Sight.Find(thing) is not { } pixel)
+                continue;
+            tapped++;
+            Click(pixel);
+            // What floats over it.
+            Click(PixelOf(thing.ViewObjectWorldPosition + thing.GetViewComponent<MapObject>()!.Size.Y * 1.3f * Vector3.UnitY));
+            Play(0.6);
+            Assert.False(Player.Active.IsCurrent(), $"{thing} leads home");
+            Assert.True(WindowBase.Opened.All(window => window is UILikeInterface), $"{thing} opens {string.Join(", ", WindowBase.Opened.Select(window => window.GetType().Name))}");
+            Assert.True(Goods().All(good => good.Value >= goods.GetValueOrDefault(good.Key)), $"{thing} takes something");
+        }
+        Assert.True(tapped > 25);
+        Players.ReturnHome(check: true);
+        Play(2);
+        Assert.Equal(things, Things());
+    }
+
+    static Dictionary<string, double> Goods() => ItemDatabase.Instance.ToDictionary(item => item.Name, item => PlayerItems.Current.ItemCount(item.ID));
 
     static IEnumerable<string> Things() =>
         [.. PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => thing is { IsTemporary: false } && thing.GetSettings<ComponentMapObjectSettings>() is { IsDynamic: false }).Select(thing => $"{thing} {thing.ViewObjectPosition}").Order()];
