@@ -6,7 +6,7 @@ namespace Tervik.Town.Cloud;
 public static class ServerDataTransfer
 {
     /// <summary>Seconds for an answer, for a town that somebody waits for, and until it is asked for again.</summary>
-    const float Patience = 20, FilePatience = 10, RetryPause = 5;
+    const float Patience = 20, FilePatience = 10, RetryPause = 2;
 
     /// <summary>The signed fields of a request, in their order. Adds the player's level to the parameters if it is missing.</summary>
     public static OrderedDictionary<string, string> MakeRequest(ServerModeName mode, MessageArgs parameters)

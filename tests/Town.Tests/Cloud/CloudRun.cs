@@ -4,7 +4,8 @@ namespace Tervik.Town.Tests.Cloud;
 class CloudRun : TownRun
 {
     /// <param name="shared">A folder that other devices have too.</param>
-    public CloudRun(ProfileServer server, string? shared = null) : base(server.Setting)
+    /// <param name="additions">More content for this device.</param>
+    public CloudRun(ProfileServer server, string? shared = null, string additions = "[]") : base(server.Setting, ("device.json", System.Text.Encoding.UTF8.GetBytes(additions)))
     {
         if (shared != null)
             DataFolder.Shared = shared;

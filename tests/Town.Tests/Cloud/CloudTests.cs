@@ -170,4 +170,36 @@ public sealed class CloudTests : IDisposable
         Players.LoadFriend("bot_friend", "Olga");
         CloudRun.WaitFor(() => Player.Active is { Loaded: true, UserId: "bot_friend" });
     }
+
+    [Fact]
+    public void A_town_that_is_kept_only_online_is_waited_for()
+    {
+        const string Keeper = """{ "addTo": "player", "components": [{ "type": "Player", "profileLoaderDefault": "PlayerProfileServer" }] }""";
+        using var device = new CloudRun(server, additions: Keeper);
+        var id = Player.Current.UserId;
+        PlayerItems.Current.AddItem(Item.CoinID, 77, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Player.Current.Save(forced: true);
+        CloudRun.WaitFor(() => server[id] != null);
+        var failures = 0;
+        server.Trouble = context =>
+        {
+            context.Response.StatusCode = failures++ == 0 ? 500 : 200;
+            return Task.FromResult(failures == 1);
+        };
+        device.Again();
+        CloudRun.WaitFor(() => Player.Current.Loaded);
+        Assert.Equal((true, 477), (failures > 1, PlayerItems.Current.ItemCount(Item.CoinID)));
+    }
+
+    [Theory]
+    [InlineData("http://towns.example/index.php", false)]
+    [InlineData("https://towns.example/index.php", true)]
+    [InlineData("http://127.0.0.1/index.php", true)]
+    [InlineData("file:///etc/passwd", false)]
+    public void Towns_travel_only_where_nobody_can_read_them(string url, bool isUsed)
+    {
+        using var run = new HeadlessRun();
+        Assets.Open(new([.. Scribbler.Shipped, ("server.json", System.Text.Encoding.UTF8.GetBytes($$"""[{ "addTo": "profile-server", "defaultProfileURL": "{{url}}" }]"""))]));
+        Assert.Equal(isUsed ? url : "", ServerProfilesConfig.ProfileURL);
+    }
 }
