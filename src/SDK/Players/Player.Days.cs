@@ -5,6 +5,9 @@ partial class Player
     /// <summary>The hour of local time at which the game's day begins.</summary>
     const int DayStart = 5;
 
+    /// <summary>Then every daily thing begins anew.</summary>
+    bool isLastSaveUnreadable;
+
     /// <summary>Whether a new day began since the game was saved. Features that keep daily state read this while they load.</summary>
     public bool IsDateChanged { get; private set; }
 
@@ -24,7 +27,7 @@ partial class Player
     public bool IsTimeReachedNow(int hour) => DaysSince(LastSaveUpdated, hour) >= 1;
 
     /// <summary>Whether the clock has struck this hour since the loaded game was saved.</summary>
-    public bool IsTimeReachedOffline(int hour) => DaysSince(LastSave, hour) >= 1;
+    public bool IsTimeReachedOffline(int hour) => isLastSaveUnreadable || DaysSince(LastSave, hour) >= 1;
 
     /// <summary>Seconds until the next day begins.</summary>
     public static long TimeTillDateChange()
@@ -37,7 +40,7 @@ partial class Player
     void ReadDay(Dictionary<string, string> profile)
     {
         LastSave = LastSaveUpdated = Time.LocalNow;
-        (IsDateChanged, IsDaily) = (true, false);
+        (IsDateChanged, IsDaily, isLastSaveUnreadable) = (true, false, false);
         if (string.IsNullOrEmpty(profile.GetValueOrDefault("last")))
             return;
         var days = 1.1f;
@@ -49,6 +52,7 @@ partial class Player
         catch (ArgumentException error)
         {
             Log.Error($"Date Parse Error! {error}");
+            isLastSaveUnreadable = true;
         }
         (IsDateChanged, IsDaily) = (days >= 1, days < 2);
     }

@@ -15,7 +15,7 @@ public sealed partial class Player : Component
 
     readonly List<PlayerStoredBase> components = [];
     int _level = 1;
-    string? userID, imei;
+    string? imei;
 
     static Player()
     {
@@ -91,11 +91,10 @@ public sealed partial class Player : Component
     public IReadOnlyList<PlayerStoredBase> Components => components;
 
     /// <summary>The id set for this player, else the one of the social network, else that of the device.</summary>
-    public string UserId
-    {
-        get => userID ?? (SocialID is { Length: > 0 } id ? id : IMEI);
-        set => userID = value;
-    }
+    public string UserId { get => ExplicitUserId ?? (SocialID is { Length: > 0 } id ? id : IMEI); set => ExplicitUserId = value; }
+
+    /// <summary>The id set by hand; null for none.</summary>
+    public string? ExplicitUserId { get; set; }
 
     public string? SocialID => GetSocialID?.Invoke(this);
 

@@ -49,6 +49,19 @@ public sealed class PlayerData : PlayerStored<PlayerData>
         return true;
     }
 
+    /// <summary>The same for a section that only the own player has.</summary>
+    public static bool SerializationSubscribeOwn<T>(
+        string key, Func<Player, T?> onSerialize, Action<Player, T?> onDeserialize, bool callBeforeDeserialize) =>
+        SerializationSubscribe<T>(
+            key,
+            player => player.IsCurrent() ? onSerialize(player) : default,
+            (player, value) =>
+            {
+                if (player.IsCurrent())
+                    onDeserialize(player, value);
+            },
+            callBeforeDeserialize);
+
     public static void SerializationUnsubscribe(string key) => CustomSerializers.Remove(key);
 
     /// <summary>A section of the own player or another: as last saved or loaded, or as its feature has it now.</summary>

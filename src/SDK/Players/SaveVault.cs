@@ -21,7 +21,7 @@ public sealed class SaveVault : Component
     protected override void OnWake()
     {
         instance = this;
-        PlayerData.SerializationSubscribe<JsonArray>(Section, Serialize, Deserialize, callBeforeDeserialize: false);
+        PlayerData.SerializationSubscribeOwn<JsonArray>(Section, Serialize, Deserialize, callBeforeDeserialize: false);
         Player.OnVersionChanged += OnVersionChanged;
     }
 
@@ -37,7 +37,7 @@ public sealed class SaveVault : Component
 
     void Deserialize(Player player, JsonArray? saves)
     {
-        if (saves != null && player.IsCurrent())
+        if (saves != null)
             vault = [.. saves.Select(save => Save.FromJson(save as JsonObject)).TakeLast(numberSlots)];
     }
 

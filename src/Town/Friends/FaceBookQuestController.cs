@@ -20,7 +20,7 @@ public static class FaceBookQuestController
                 return questStage;
             questStage = 0;
             PlayerData.SerializationUnsubscribe(Section);
-            PlayerData.SerializationSubscribe<JsonObject>(Section, _ => new() { ["questStage"] = questStage, ["rewardStage"] = rewardStage }, Restore, false);
+            PlayerData.SerializationSubscribeOwn<JsonObject>(Section, _ => new() { ["questStage"] = questStage, ["rewardStage"] = rewardStage }, Restore, false);
             return questStage;
         }
     }
@@ -59,9 +59,6 @@ public static class FaceBookQuestController
         onUpdateData?.Invoke();
     }
 
-    static void Restore(Player player, JsonObject? data)
-    {
-        if (player.IsCurrent())
-            (questStage, rewardStage) = (data.Get("questStage", 0), data.Get("rewardStage", 0));
-    }
+    static void Restore(Player player, JsonObject? data) =>
+        (questStage, rewardStage) = (data.Get("questStage", 0), data.Get("rewardStage", 0));
 }

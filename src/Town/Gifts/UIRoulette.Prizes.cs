@@ -50,7 +50,7 @@ partial class UIRoulette
 
     JsonObject? Serialize(Player player)
     {
-        if (!player.IsCurrent() || currentPrizes == null)
+        if (currentPrizes == null)
             return null;
         if (player.IsDateChangedNow)
             Renew();
@@ -62,8 +62,6 @@ partial class UIRoulette
 
     void Deserialize(Player player, JsonObject? data)
     {
-        if (!player.IsCurrent())
-            return;
         currentReward = data.Get<JsonObject>("r") is { } won ? new Item(won) : null;
         payed = currentReward is not null;
         currentPrizes = data.Get<JsonArray>("l") is { } saved ? [.. saved.Select(prize => new Item(prize as JsonObject))] : null;

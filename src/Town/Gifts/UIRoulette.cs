@@ -199,7 +199,7 @@ public sealed partial class UIRoulette : WindowBase, IChecked
         closeButton.Clicked.Raised += Close;
         rollButton.Clicked.Raised += DoRoll;
         Player.OnLevelUp += OnLevelUp;
-        PlayerData.SerializationSubscribe<JsonObject>(Section, Serialize, Deserialize, false);
+        PlayerData.SerializationSubscribeOwn<JsonObject>(Section, Serialize, Deserialize, false);
     }
 
     protected override void OnDestroy() => Player.OnLevelUp -= OnLevelUp;

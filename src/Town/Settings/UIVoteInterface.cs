@@ -55,7 +55,7 @@ public sealed class UIVoteInterface : WindowBase
     public override void Initialize()
     {
         base.Initialize();
-        PlayerData.SerializationSubscribe<JsonObject>(Section, Serialize, Deserialize, false);
+        PlayerData.SerializationSubscribeOwn<JsonObject>(Section, Serialize, Deserialize, false);
         closeButton.Clicked.Raised += Close;
         reportButton.Clicked.Raised += () =>
         {
@@ -103,8 +103,6 @@ public sealed class UIVoteInterface : WindowBase
     void Deserialize(Player player, JsonObject? data)
     {
         PlayerItems.Current.ItemsUpdatedEvent -= WatchExperience;
-        if (!player.IsCurrent())
-            return;
         (showCount, shownToday, didVote) = (data.Get("cnt", 0), !player.IsDateChanged && data.Get("s", false), data?.ContainsKey("v") ?? false);
         if (!didVote && !IsVoteLevelReached())
             PlayerItems.Current.ItemsUpdatedEvent += WatchExperience;

@@ -48,8 +48,6 @@ partial class AdsTervik
 
     JsonObject? Save(Player player)
     {
-        if (!player.IsCurrent())
-            return null;
         var data = new JsonObject { ["last"] = (long)lastShow, ["pool"] = poolSize, ["sum"] = totalViews };
         if (player.IsDateChangedNow)
         {
@@ -66,8 +64,6 @@ partial class AdsTervik
 
     void Load(Player player, JsonObject? data)
     {
-        if (!player.IsCurrent())
-            return;
         // The clock may have been set back since.
         lastShow = Math.Min(Moment.Saved(data.Get("last", Clocks.time)), Clocks.time);
         poolSize = data.Get("pool", PoolSize);

@@ -95,7 +95,7 @@ public sealed partial class AdsTervik : AdManager<VideoAdsWrapper>
         foreach (var tag in tagSettings)
             tag.Refill();
         currentPoolSize = PoolSize;
-        PlayerData.SerializationSubscribe<JsonObject>(SaveKey, Save, Load, callBeforeDeserialize: false);
+        PlayerData.SerializationSubscribeOwn<JsonObject>(SaveKey, Save, Load, callBeforeDeserialize: false);
         CreateSources((BundleManager.GetData<BundleDataAds>()?.VideoAdPlacements ?? []).Where(placement => placement.expectedCPM > 0));
         if (Statistics.isFirstWaveLog)
             foreach (var source in Sources)

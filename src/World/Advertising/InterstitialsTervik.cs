@@ -59,7 +59,7 @@ public sealed class InterstitialsTervik : AdManager<InterstitialsWrapper>
 
     protected override void OnStart()
     {
-        PlayerData.SerializationSubscribe<JsonObject>(SaveKey, Save, Load, callBeforeDeserialize: false);
+        PlayerData.SerializationSubscribeOwn<JsonObject>(SaveKey, Save, Load, callBeforeDeserialize: false);
         if (BundleManager.GetData<BundleDataAds>() is not { InterstitialAdPlacements: { Length: > 0 } placements })
             return;
         CreateSources(placements);
@@ -104,8 +104,6 @@ public sealed class InterstitialsTervik : AdManager<InterstitialsWrapper>
 
     static JsonObject? Save(Player player)
     {
-        if (!player.IsCurrent())
-            return null;
         var data = new JsonObject { [NextKey] = (long)nextShow };
         if (forceEnabled)
             data[ForceKey] = "1";
@@ -114,8 +112,6 @@ public sealed class InterstitialsTervik : AdManager<InterstitialsWrapper>
 
     void Load(Player player, JsonObject? data)
     {
-        if (!player.IsCurrent())
-            return;
         nextShow = Moment.Saved(data.Get(NextKey, Clocks.time + initialCooldown));
         forceEnabled = data?.ContainsKey(ForceKey) ?? false;
         if (Clocks.time >= nextShow)

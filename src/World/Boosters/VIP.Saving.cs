@@ -13,7 +13,7 @@ partial class VIP
         Store.OnNextLoad(() => vip.CheckUnsubscribe(BoosterType.Subscribtion));
         Player.OnBeforeLoad += vip.DisableAll;
         Player.OnLoaded += vip.EnabledOnLoad;
-        PlayerData.SerializationSubscribe<JsonObject>(SaveKey, vip.OnSerialize, vip.OnDeserialize, callBeforeDeserialize: true);
+        PlayerData.SerializationSubscribeOwn<JsonObject>(SaveKey, vip.OnSerialize, vip.OnDeserialize, callBeforeDeserialize: true);
     }
 
     void DisableAll(Player player, bool firstLoad)
@@ -44,8 +44,6 @@ partial class VIP
 
     JsonObject? OnSerialize(Player player)
     {
-        if (!player.IsCurrent())
-            return null;
         var bonuses = new JsonArray();
         foreach (var bonus in Settings.SelectMany(booster => booster.Bonuses))
             if (bonus.IsActive && bonus.Serialize() is { } data)
@@ -62,8 +60,6 @@ partial class VIP
 
     void OnDeserialize(Player player, JsonObject? data)
     {
-        if (!player.IsCurrent())
-            return;
         Read(data.Get<JsonArray>("l"), boosterLevels);
         var ends = new long[boosterTimers.Length];
         Read(data.Get<JsonArray>("t"), ends);

@@ -46,7 +46,7 @@ public sealed class SpecialOffers : Component
         Player.OnLevelUp += OnLevelUp;
         VirtualGood.OnGlobalPurchased += OnPurchased;
         App.Paused += Announce;
-        PlayerData.SerializationSubscribe<JsonObject>(SaveKey, Save, Load, callBeforeDeserialize: false);
+        PlayerData.SerializationSubscribeOwn<JsonObject>(SaveKey, Save, Load, callBeforeDeserialize: false);
     }
 
     /// <summary>By now there is a player on whom the conditions can look.</summary>
@@ -155,8 +155,6 @@ public sealed class SpecialOffers : Component
 
     static JsonObject? Save(Player player)
     {
-        if (!player.IsCurrent())
-            return null;
         var data = new JsonObject();
         if (Offer?.OfferName is { } running)
             data["o"] = running;
@@ -169,8 +167,6 @@ public sealed class SpecialOffers : Component
 
     void Load(Player player, JsonObject? data)
     {
-        if (!player.IsCurrent())
-            return;
         Delay.RemoveQueue(this);
         timeout = Moment.Saved(data.Get("t", -1L));
         Offer = Find("o");
