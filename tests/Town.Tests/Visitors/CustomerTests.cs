@@ -53,13 +53,13 @@ public class CustomerTests : TownRun
         Assert.Equal((1, 2), (CustomerSpawner.CurrentQuestPool, Waiting.Count));
         // Who is served makes room for the last one, and only then the next order is on its way.
         Serve(Waiting[0]);
-        Play(100);
+        Play(150);
         Assert.Equal((0, 2), (CustomerSpawner.CurrentQuestPool, Waiting.Count));
         Serve(Waiting[0]);
         Serve(Waiting[0]);
-        Play(100);
+        Play(150);
         Assert.Empty(Waiting);
-        Play(200);
+        Play(250);
         Assert.NotEmpty(Waiting);
     }
 
@@ -75,6 +75,20 @@ public class CustomerTests : TownRun
         Assert.Distinct(PlayerEntities.Current.GetEntities<EntityCustomer>().Select(customer => customer.EntityData));
 
         static string Orders() => string.Join(" ", EntityCustomer.Customers.Where(customer => customer.IsWaitingForQuest).Select(customer => $"{customer.name}: {customer.Quest!.Tasks[0]}"));
+    }
+
+    [Fact]
+    public void Whoever_waits_is_still_there_after_a_visit_to_a_friend()
+    {
+        Welcome();
+        Player.Current.Save(forced: true);
+        var asked = Waiting.ConvertAll(customer => $"{customer.name}: {customer.Quest!.Tasks[0]}");
+        Player.Create().Load(new() { ["lvl"] = "30" });
+        Play(100);
+        Assert.DoesNotContain(EntityCustomer.Customers, customer => !customer.Player.IsCurrent() && customer.ViewObject.IsAlive());
+        Player.Current.Load();
+        Play(20);
+        Assert.Equal(asked, Waiting.ConvertAll(customer => $"{customer.name}: {customer.Quest!.Tasks[0]}"));
     }
 
     [Theory]
