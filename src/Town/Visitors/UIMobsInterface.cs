@@ -145,7 +145,7 @@ public sealed class UIMobsInterface : EntityWindowBase
     void InitTask(List<QuestTask> lines, bool isActive)
     {
         taskItems.Clear();
-        _needs = lines.ConvertAll(line => new Item(line.id, line.Count));
+        _needs = PlayerItems.AddItemsToListWithoutDuplicates(lines, new List<Item>());
         for (var i = 0; i < _needs.Count; i++)
             taskItems.GetItem<ItemPrefab>(i, true)!.Init(_needs[i], true, isActive, true);
     }

@@ -38,7 +38,7 @@ public class QuestInfo : ISerializable<JsonObject>
     public bool IsComplete => State == QuestState.Complete;
 
     /// <summary>Whether it can be handed in.</summary>
-    public bool Ready => IsComplete || Tasks.TrueForAll(PlayerItems.Current.CanRemoveItem);
+    public bool Ready => IsComplete || PlayerItems.Current.CanRemoveItems(Tasks);
 
     public bool IsValid => Tasks.Concat<Item?>(Rewards).All(item => item is null || item.Data != null);
 

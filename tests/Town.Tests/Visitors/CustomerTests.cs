@@ -28,6 +28,22 @@ public class CustomerTests : TownRun
     }
 
     [Fact]
+    public void Whoever_asks_twice_for_the_same_gets_it_twice_or_not_at_all()
+    {
+        Welcome();
+        var customer = Waiting[0];
+        var order = customer.Quest!;
+        order.Tasks = [new(ItemDatabase.Instance["corn"]!, 5), new(ItemDatabase.Instance["corn"]!, 5)];
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["corn"], 7), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Assert.False(order.Ready);
+        Window.Open(customer);
+        Window.TrySell();
+        Play(1);
+        Assert.Same(order, customer.Quest);
+        Assert.Equal(7, Count("corn"));
+    }
+
+    [Fact]
     public void Goods_can_be_dragged_to_whoever_asked_for_them()
     {
         Welcome();
