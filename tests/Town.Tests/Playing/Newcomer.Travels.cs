@@ -21,7 +21,7 @@ partial class Newcomer
             foreach (var order in Tasks.Current.ActiveQuests.ToList())
                 foreach (var wanted in order.Tasks)
                     PlayerItems.Current.AddItem(wanted.id, Math.Max(0, wanted.Count - Spare(wanted.Data!)), null, ProcessMethod.NoCheck, DisplayType.Hidden);
-            if ((Answer() ?? Mend() ?? Ship()) is { } deed)
+            if ((Answer() ?? Ship()) is { } deed)
                 Page.Deeds.Add(deed);
             else
                 Pass(5);
@@ -39,13 +39,16 @@ partial class Newcomer
             if (Approach(place) is not { } pixel)
                 continue;
             Tap(pixel);
+            TryTap("Repair");
             return deed;
         }
         return null;
     }
 
-    static IEnumerable<(Vector3 Place, string Deed)> Freight()
+    IEnumerable<(Vector3 Place, string Deed)> Freight()
     {
+        foreach (var port in PlayerEntities.Current.GetEntities<EntityPort>().Where(port => !port.IsRepaired && (port.IsRepairing ? !port.Job.GotJob() : CanMend(port))))
+            yield return (port.ViewObjectWorldPosition, $"repairs {port.EntityData.Name}");
         foreach (var port in PlayerEntities.Current.GetEntities<EntityPort>().Where(port => port.IsAvailible && port.Ship is { Available: true }))
             if (port.IsSent)
                 yield return (port.ViewObjectWorldPosition, "unloads the ship");

@@ -7,7 +7,7 @@ public class TravelTests
     {
         using var player = new Newcomer(seed: 4, restless: 0.4);
         WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
-        player.Travel(level: 15, trips: 4);
+        player.Travel(level: 17, trips: 2);
         Assert.Empty(player.TakeErrors());
         TestContext.Current.TestOutputHelper!.WriteLine($"{player.Diary}");
     }
