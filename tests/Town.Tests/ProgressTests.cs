@@ -41,7 +41,7 @@ public class ProgressTests : TownRun
                 for (var i = 0; i < 50; i++)
                 {
                     var order = generator.Generate()!;
-                    Assert.Equal(generator.Name is not ("lucky-prize" or "lost-chest"), order.Tasks.Count > 0);
+                    Assert.True(generator.RequestList.SourceList.Count > 0 == order.Tasks.Count > 0, $"{generator.Name} at level {level}: {order}");
                     Assert.All(order.Tasks, task => Assert.InRange(task.Count, 1, 200));
                     Assert.NotEmpty(order.Rewards);
                     Assert.True(order.Rewards.Sum(reward => reward!.Count * reward.Data!.BasicPrice) >= order.Tasks.Sum(task => task.Count * task.Data!.BasicPrice), $"{generator.Name} at level {level}: {string.Join(", ", order.Rewards)} for {string.Join(", ", order.Tasks)}");

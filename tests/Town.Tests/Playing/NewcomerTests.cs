@@ -21,4 +21,16 @@ public class NewcomerTests
         Assert.True(deeds.Count(deed => deed.StartsWith("serves")) > 5, $"{player.Diary}");
         Assert.True(player.Diary.Pages.Values.Sum(page => page.Restarts) > 5);
     }
+
+    /// <summary>Takes too long for every day, so that it is run by hand.</summary>
+    [Fact(Explicit = true)]
+    public void Somebody_trades_delivers_and_fills_the_circus_on_his_way_to_level_12()
+    {
+        using var player = new Newcomer(seed: 2);
+        player.PlayTo(12);
+        Assert.Empty(player.TakeErrors());
+        var deeds = player.Diary.Pages.Values.SelectMany(page => page.Deeds).ToHashSet();
+        Assert.Superset(new HashSet<string> { "sells", "gets coins from the trader", "sends an order", "unloads the wagon", "fills a box of the circus" }, deeds);
+        TestContext.Current.TestOutputHelper!.WriteLine($"{player.Diary}");
+    }
 }
