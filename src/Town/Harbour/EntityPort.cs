@@ -80,8 +80,7 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
     {
         if (!_forced && !IsAvailible)
             return;
-        // Those that were filled are on record.
-        Cancel(Requests);
+        CancelOpen();
         Trips.Clear();
         Requests = [.. Enumerable.Range(0, BoxCount).Select(_ => Book.AddQuest(RequestGenerator)).OfType<QuestInfo>().Select(order => new Request(order))];
         OnGenerate?.Invoke();
@@ -119,7 +118,7 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
     /// <summary>Gives the player what has come back in the crates.</summary>
     public bool TakeRewards()
     {
-        if (IsCollected)
+        if (IsCollected || !IsSent || Trips.IsUnderway)
             return false;
         var filled = Array.FindAll(Requests, request => request.IsComplete);
         var rewards = PlayerItems.AddItemsToListWithoutDuplicates(filled.SelectMany(request => request.Rewards), new List<Item>());
@@ -129,7 +128,7 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
             inventory.StorageRequestUpgrade(rewards);
             return false;
         }
-        Cancel(Requests);
+        CancelOpen();
         (IsSent, IsCollected, Requests) = (false, true, []);
         foreach (var request in filled)
             Give(request, inventory);
@@ -180,7 +179,9 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
         OnRepaired -= DidRepaired;
         base.Deserialize(data);
         ListenToRepair();
-        Requests = Check([.. (data.Get<JsonArray>("rew") ?? []).Select(request => new Request(request as JsonObject, Player))]);
+        Requests = SavedRequests.Check(
+            [.. (data.Get<JsonArray>("rew") ?? []).Select(request => new Request(request as JsonObject, Player))],
+            BoxCount, request => request.IsComplete, request => request.Item?.Data != null, request => Book.QuestCancel(request.BaseQuest));
         Trips.Deserialize(data, Player, () => CooldownWith(BoxCount));
         if (IsRepaired && Requests.Length == 0)
             Generate(true);
@@ -223,24 +224,12 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
 
     int CooldownWith(int empty) => cooldown.EvaluateToInt(new("C", Trips.SendCount), new("c", Trips.SendCountToday), new("I", empty));
 
-    void Cancel(IEnumerable<Request> requests)
+    /// <summary>Those that were filled are on record.</summary>
+    void CancelOpen()
     {
-        foreach (var request in requests)
+        foreach (var request in Requests)
             if (!request.IsComplete)
                 Book.QuestCancel(request.BaseQuest);
-    }
-
-    /// <summary>Leaves out what this version doesn't know and what there are no crates for, but nothing that the player has filled.</summary>
-    Request[] Check(Request[] saved)
-    {
-        var room = BoxCount - saved.Count(request => request.IsComplete);
-        var open = saved.Where(request => !request.IsComplete && request.Item?.Data != null).Take(Math.Max(0, room)).ToHashSet();
-        var wrong = Array.FindAll(saved, request => !request.IsComplete && !open.Contains(request));
-        if (wrong.Length == 0)
-            return saved;
-        Log.Warning($"{wrong.Length} of {saved.Length} requests of the port make no sense.");
-        Cancel(wrong);
-        return [.. saved.Except(wrong)];
     }
 
     void ListenToRepair()

@@ -132,7 +132,7 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
     /// <summary>Gives the player what has come back.</summary>
     public bool TakeRewards()
     {
-        if (IsCollected)
+        if (IsCollected || !GotRewards || isDeparting || Trips.IsUnderway)
             return false;
         var inventory = Player.Items()!;
         if (GetRewardList() is var rewards && !inventory.CanAddItems(rewards, ProcessMethod.Reject))
@@ -221,7 +221,9 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
         base.Deserialize(data);
         Trips.Deserialize(data, Player, () => CooldownAfter(Trips.SendCount));
         CurrentCooldown = data.Get("cd", 0);
-        Requests = Check([.. (data.Get<JsonArray>("rew") ?? []).OfType<JsonObject>().Select(Book.AddQuest).OfType<QuestInfo>()]);
+        Requests = SavedRequests.Check(
+            [.. (data.Get<JsonArray>("rew") ?? []).OfType<JsonObject>().Select(Book.AddQuest).OfType<QuestInfo>()],
+            BoxCount, order => order.IsComplete, order => order.IsValid, order => Book.QuestCancel(order));
         if (Requests.Length == 0)
             Generate(true);
     }
@@ -281,20 +283,6 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
     }
 
     int CooldownAfter(int trips) => cooldown.EvaluateToInt(new("C", trips), new("c", Trips.SendCountToday));
-
-    /// <summary>Leaves out what this version doesn't know and what there is no room for, but nothing that the player has filled.</summary>
-    QuestInfo[] Check(QuestInfo[] saved)
-    {
-        var room = BoxCount - saved.Count(order => order.IsComplete);
-        var open = saved.Where(order => order is { IsComplete: false, IsValid: true }).Take(Math.Max(0, room)).ToHashSet();
-        var wrong = Array.FindAll(saved, order => !order.IsComplete && !open.Contains(order));
-        if (wrong.Length == 0)
-            return saved;
-        Log.Warning($"{wrong.Length} of {saved.Length} orders of the station make no sense.");
-        foreach (var order in wrong)
-            Book.QuestCancel(order);
-        return [.. saved.Except(wrong)];
-    }
 
     void CompleteRequest(QuestInfo order, PlayerItems.EffectStack losses)
     {
@@ -360,18 +348,12 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
         if (!IsAvailible)
             SoaringText.Show(RequiredLevel, MessageTime);
         else if (IsVehicleAvailible)
-            CollectIfFull();
+            TakeRewards();
         else if (Trips.IsUnderway)
             GUIManager.GetWindow<UIProgressInterface>()?.Open(
                 this, Trips.NextArriveTime, Cooldown, name.CapitalLocalize(), TrySpeedUp, null, TryTapTapSpeedup);
         else
             SoaringText.Show("submarine_back".Localize(), MessageTime);
         return true;
-    }
-
-    void CollectIfFull()
-    {
-        if (GotRewards)
-            TakeRewards();
     }
 }

@@ -103,6 +103,21 @@ public class HarbourTests : TownRun
         Assert.False(Port.Ship!.Available);
     }
 
+    [Theory]
+    [InlineData(0, 0, 60)]
+    [InlineData(10, 1, 960)]
+    [InlineData(300, 3, 18_000)]
+    public void Trips_take_longer_each_time_and_with_every_empty_crate(int trips, int empty, int seconds)
+    {
+        Collect();
+        var saved = Port.Serialize()!;
+        saved["s"] = trips;
+        Port.Deserialize(saved);
+        foreach (var request in Port.Requests[empty..])
+            request.IsComplete = true;
+        Assert.Equal(seconds, Port.Cooldown);
+    }
+
     [Fact]
     public void Much_experience_is_paid_in_full()
     {
