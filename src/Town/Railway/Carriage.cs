@@ -89,7 +89,7 @@ public sealed class Carriage : Component, IClickable
     void RefreshIcon(bool gotReward)
     {
         Clear();
-        if (!gotReward && MyTask is { IsComplete: false } order && order.Tasks.FirstOrDefault() is { } wanted)
+        if (!gotReward && Player.IsCurrent(Player.Active) && MyTask is { IsComplete: false } order && order.Tasks.FirstOrDefault() is { } wanted)
             Node?.GroupAdd(null, 0, true).AddPrefab(bubblePrefab)?.Init(wanted, OnTap);
     }
 
