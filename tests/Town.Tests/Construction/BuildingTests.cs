@@ -2,7 +2,7 @@ namespace Tervik.Town.Tests.Construction;
 
 public class BuildingTests : TownRun
 {
-    static readonly Vector3 meadow = new(9.5f, 0, 5), amongFields = new(4.5f, 0, -3.5f);
+    static readonly Vector3 meadow = new(10, 0, 8), amongFields = new(4.5f, 0, -3.5f);
 
     public BuildingTests()
     {

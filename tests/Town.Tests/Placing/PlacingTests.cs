@@ -13,9 +13,9 @@ public class PlacingTests : TownRun
     [Fact]
     public void A_held_barn_is_carried_to_another_place_and_stays_there_for_good()
     {
-        Carry(new(11, 0, 12));
+        Carry(new(12, 0, 15));
         // It hangs where it was taken, and doesn't jump.
-        Assert.Equal(new(9, 0, 5.5f), barn.Transform.Position);
+        Assert.Equal(new(10, 0, 8.5f), barn.Transform.Position);
         Assert.True(barn.Transform.Children[0].LocalPosition.Y > 0.2f);
         Assert.Contains("Put it here?", TextsInSight());
         var place = barn.Transform.Position;
@@ -71,7 +71,7 @@ public class PlacingTests : TownRun
         var bench = Thing("garden-bench");
         bench.StartDrag(null, null);
         Play(0.5);
-        Click(PixelOf(Bubbles.GetBubbles<BubbleIcon>(bench.Transform, true)[1].Transform.Position));
+        Click(PixelOf(Bubbles.GetBubbles<BubbleIcon>(bench.Transform, true)[0].Transform.Position));
         Play(1);
         Assert.Null(PlayerEntities.Current.GetEntity("garden-bench"));
         TakeOut();
@@ -103,7 +103,7 @@ public class PlacingTests : TownRun
         var isAllowed = true;
         Map.OnDragCellProgress += (_, _, allowed) => isAllowed = allowed;
         barn.StartDrag(null, null);
-        foreach (var (place, isFree) in new[] { (new Vector3(9, 0, 5.5f), true), (new(5, 0, -1.5f), false), (new(2, 0, -5.5f), false), (new(-2, 0, -13.5f), false) })
+        foreach (var (place, isFree) in new[] { (new Vector3(10, 0, 8.5f), true), (new(5, 0, -1.5f), false), (new(2, 0, -5.5f), false), (new(-2, 0, -13.5f), false) })
         {
             barn.Transform.Position = place;
             Map.Instance.DragProcess();

@@ -17,7 +17,7 @@ public class ShopTests : TownRun
         Assert.Superset(new HashSet<string>(["Cottage", "1/2", "120"]), Texts("cottage").ToHashSet());
         Assert.Contains("From level 3 on", Texts("blue-house"));
         Assert.Contains("You have them all", Texts("old-windmill"));
-        Assert.Equal(["cottage", "villa", "blue-house", "old-windmill"], Shop.SceneObject.GetAllInChildren<ShopItem>().OrderByDescending(card => card.Transform.Position.Y).Select(card => card.entity!.Name));
+        Assert.Equal(["villa", "town-hall", "blue-house", "old-windmill"], Shop.SceneObject.GetAllInChildren<ShopItem>().OrderByDescending(card => card.Transform.Position.Y).Select(card => card.entity!.Name));
     }
 
     [Fact]
