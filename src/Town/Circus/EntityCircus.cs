@@ -1,7 +1,7 @@
 namespace Tervik.Town.Circus;
 
 /// <summary>A circus that needs something in each of its boxes. When all are full there is a show, and the next day it needs something else.</summary>
-public sealed class EntityCircus : EntityBase, PushNotifications.ISender
+public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILeveled
 {
     /// <summary>What the circus gives when so many boxes are full.</summary>
     public sealed class RewardSetting
@@ -16,7 +16,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender
     const int Day = 86400;
 
     /// <summary>The player's level from which it is open.</summary>
-    [Designer] int Level = 1;
+    [Designer] public int Level { get; private set; } = 1;
 
     /// <summary>The id of the generator that fills the boxes.</summary>
     [Designer] int TaskGenerator;

@@ -9,6 +9,9 @@ public sealed class UIOrderDetailPanel : Component
     [Designer] GUIList rewardList = null!;
     [Designer] GUIList needList = null!;
     [Designer] Button sendButton = null!;
+
+    /// <summary>In place of the button while the vehicle is away.</summary>
+    [Designer] SceneObject busyNotice = null!;
     [Designer] ParticleSystem? sendReadyEffect;
     [Designer] Button deleteButton = null!;
 
@@ -34,7 +37,7 @@ public sealed class UIOrderDetailPanel : Component
 
     public void SetActive(bool isShown) => SceneObject.IsOn = isShown;
 
-    public void SetSpeedUpPanelActive(bool en) => sendButton.SceneObject.IsOn = !en;
+    public void SetSpeedUpPanelActive(bool en) => (sendButton.SceneObject.IsOn, busyNotice.IsOn) = (!en, en);
 
     public void Send()
     {

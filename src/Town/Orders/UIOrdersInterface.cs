@@ -41,6 +41,7 @@ public sealed class UIOrdersInterface : EntityWindowBase
             return false;
         questManager.OnGenerateTasks += Refresh;
         questManager.OnQuestComplete += Refresh;
+        questManager.OnAvailable += RefreshDetail;
         return true;
     }
 
@@ -137,6 +138,7 @@ public sealed class UIOrdersInterface : EntityWindowBase
     {
         questManager?.OnGenerateTasks -= Refresh;
         questManager?.OnQuestComplete -= Refresh;
+        questManager?.OnAvailable -= RefreshDetail;
         this.StopCoroutine(ref loading);
         base.OnClose();
     }
@@ -149,6 +151,9 @@ public sealed class UIOrdersInterface : EntityWindowBase
         orderList.Clear();
         Selected = -1;
     }
+
+    /// <summary>The vehicle is back and can take another order.</summary>
+    void RefreshDetail() => SelectOrder(Selected);
 
     UIOrderItem? CardAt(int index) => index < 0 ? null : (UIOrderItem?)orderList[index];
 

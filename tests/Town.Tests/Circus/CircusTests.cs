@@ -76,6 +76,24 @@ public class CircusTests : TownRun
         Assert.Equal((3, 1), (Circus.TasksComplete, Circus.Rewards.Count(reward => reward.IsComplete)));
     }
 
+    [Fact]
+    public void The_juggler_asks_for_a_show_and_counts_the_boxes()
+    {
+        // New quests come after the feast.
+        Player.OnLevelUpAnimationCall(Player.Current, 8);
+        Assert.Equal("Fill the boxes of the circus 0/5", Asked());
+        foreach (var task in Circus.Tasks)
+        {
+            Circus.CompleteTask(task, false, false);
+            if (!Circus.IsAllComplete)
+                Assert.Equal($"Fill the boxes of the circus {Circus.TasksComplete}/5", Asked());
+        }
+        Play(1);
+        Assert.Null(Asked());
+
+        static string? Asked() => QuestManager.Current.activeQuests.Where(quest => quest.OwnerQuest!.Name == "great-show").SelectMany(quest => quest.Active!.GetObjectives()).Select(goal => $"{goal.Text} {goal.Progress}/{goal.MaxProgress}").FirstOrDefault();
+    }
+
     static void GiveAll(QuestInfo task)
     {
         foreach (var line in task.Tasks)

@@ -44,9 +44,13 @@ public class OrderBoardTests : TownRun
         Assert.DoesNotContain(order, Board.Tasks);
         Assert.DoesNotContain(null, Board.Tasks);
         Thing("notice-board").OnTap();
+        Play(1);
         Assert.Equal(coins, Count("coin"));
-        Press(Key.Escape);
+        Assert.Contains("The cart is still on its way", TextsInSight());
         WaitForWagon();
+        Assert.Contains("Send", TextsInSight());
+        Press(Key.Escape);
+        Play(1);
         GameCamera.Instance.Show(Board.Vehicle!.Transform.Position, 0, true);
         Play(0.5);
         Click(PixelOf(Board.Vehicle.Transform.Position + new Vector3(0, 0.3f, 0)));
