@@ -24,6 +24,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     /// <summary>In the order of their counts. The last one tells how many boxes there are.</summary>
     [Designer] public RewardSetting[] RewardSettings { get; private set; } = [];
 
+    Moment next;
     DateTime lastComplete;
 
     /// <summary>Tells whether all boxes are full, whenever that may have changed.</summary>
@@ -33,7 +34,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     public event Action<EntityCircus, QuestInfo>? OnTaskComplete;
 
     /// <summary>When there may be another show on the same day; 0 if there is none.</summary>
-    public long NextAvailable { get; set; }
+    public long NextAvailable { get => next; set => next = value; }
 
     /// <summary>One for each box.</summary>
     public QuestInfo[] Tasks { get; private set; } = [];
@@ -137,7 +138,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     public override void Deserialize(JsonObject? data)
     {
         base.Deserialize(data);
-        (NextAvailable, lastComplete) = (data.Get("n", 0L), DateTime.FromBinary(data.Get("l", 0L)));
+        (next, lastComplete) = (Moment.Saved(data.Get("n", 0L)), DateTime.FromBinary(data.Get("l", 0L)));
         if (!Player.IsDateChanged && !IsCooldownOver && Read("t") is { } tasks && Read("r") is { } rewards)
         {
             (Tasks, Rewards) = (tasks, rewards);

@@ -11,11 +11,13 @@ public sealed class Trips
     /// <summary>The end of the last trip has been noticed.</summary>
     const long Noticed = -1;
 
+    Moment arrival;
+
     public int SendCount { get; private set; }
     public int SendCountToday { get; private set; }
 
     /// <summary>By the game's clock, in seconds; 0 without a trip, and -1 once everybody knows that it is over.</summary>
-    public long NextArriveTime { get; private set; }
+    public long NextArriveTime { get => arrival; private set => arrival = value; }
 
     public long SecondsTillArrival => Math.Max(0, NextArriveTime - Clocks.time);
 
@@ -56,7 +58,7 @@ public sealed class Trips
     {
         SendCount = Math.Max(0, data.Get(CountKey, 0));
         SendCountToday = player.IsDateChanged ? 0 : Math.Clamp(data.Get(TodayKey, 0), 0, SendCount);
-        NextArriveTime = Math.Max(0, data.Get(ArriveKey, 0L));
+        NextArriveTime = Math.Max(0, Moment.Saved(data.Get(ArriveKey, 0L)));
         if (SecondsTillArrival <= longest())
             return;
         Log.Warning($"A trip can't take {SecondsTillArrival} seconds, but {longest()}.");

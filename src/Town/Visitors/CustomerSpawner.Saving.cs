@@ -9,7 +9,7 @@ partial class CustomerSpawner
     {
         var data = new JsonObject { ["c"] = currentQuestPool + ActivePool.Count };
         if (questPoolUpdateTime > Clocks.time)
-            data["t"] = questPoolUpdateTime;
+            data["t"] = (long)questPoolUpdateTime;
         return data;
     }
 
@@ -22,7 +22,7 @@ partial class CustomerSpawner
         var (size, cooldown) = (QuestPoolSize, QuestPoolCooldown);
         currentQuestPool = Math.Clamp(data.Get("c", size), 0, size);
         // The clock may have been set back since.
-        questPoolUpdateTime = Math.Min(data.Get("t", 0L), Clocks.time + cooldown);
+        questPoolUpdateTime = Math.Min(Moment.Saved(data.Get("t", 0L)), Clocks.time + cooldown);
         for (; currentQuestPool < size; currentQuestPool++)
         {
             if (questPoolUpdateTime <= 0)

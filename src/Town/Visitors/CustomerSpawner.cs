@@ -21,7 +21,7 @@ public sealed partial class CustomerSpawner : Component, IChecked
     static int currentQuestPool;
 
     /// <summary>When there will be one order more.</summary>
-    long questPoolUpdateTime;
+    Moment questPoolUpdateTime;
 
     Routine? cooldownRoutine;
 

@@ -7,7 +7,7 @@ partial class EntityCitizen
     public const byte MaxCustomers = 6;
 
     /// <summary>When the next one may ask for something, by the game's clock; 0 while nobody needs to wait.</summary>
-    static long nextTimer;
+    static Moment nextTimer;
     static Routine? timer;
 
     /// <summary>The ids of the generators that make the orders.</summary>

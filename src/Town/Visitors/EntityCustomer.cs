@@ -10,7 +10,7 @@ public partial class EntityCustomer : EntityNPC, TutorialActionMoveReactor
     const string SavedTimer = "nxt";
 
     /// <summary>From when on it may come again, by the game's clock.</summary>
-    long nextTimer;
+    Moment nextTimer;
 
     bool isClearing;
     Routine? animating;
@@ -165,14 +165,14 @@ public partial class EntityCustomer : EntityNPC, TutorialActionMoveReactor
     {
         var data = base.Serialize();
         if (nextTimer >= Clocks.time)
-            data?[SavedTimer] = nextTimer;
+            data?[SavedTimer] = (long)nextTimer;
         return data;
     }
 
     public override void Deserialize(JsonObject? data)
     {
         // The clock may have been set back since.
-        nextTimer = Math.Min(data.Get(SavedTimer, Clocks.time), Clocks.time + QuestWaitTime);
+        nextTimer = Math.Min(Moment.Saved(data.Get(SavedTimer, Clocks.time)), Clocks.time + QuestWaitTime);
         base.Deserialize(data);
         if (Quest == null)
             return;

@@ -14,8 +14,11 @@ public class HouseTests : SweepRun
         var coins = Count("coin");
         Play(61);
         Assert.True(cottage.IsReady() && !cottage.IsWorking());
+        var view = GameCamera.PointCamera();
         Tap(cottage);
         Assert.Equal(coins + 10, Count("coin"));
+        // The next house is still where one aims.
+        Assert.Equal(view, GameCamera.PointCamera());
         Assert.True(cottage.IsWorking());
     }
 
