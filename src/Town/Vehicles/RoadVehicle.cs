@@ -1,7 +1,7 @@
 namespace Tervik.Town.Vehicles;
 
 /// <summary>
-/// Drives on the town's roads: it turns with them and waits for people who cross. Where a road ends it grows and shrinks, as if it came from afar.
+/// Drives on the town's roads: it turns with them and waits for people and trains that cross. Where a road ends it grows and shrinks, as if it came from afar.
 /// </summary>
 public abstract class RoadVehicle : Vehicle
 {
@@ -12,6 +12,9 @@ public abstract class RoadVehicle : Vehicle
 
     /// <summary>The road to keep free: to either side of its middle, and ahead of it.</summary>
     const float HalfWidth = 0.65f, Sight = 2.2f;
+
+    /// <summary>How far before and behind a train the road has to be free.</summary>
+    const float CrossingReach = 9;
 
     /// <summary>Whoever stands on the road for longer than these seconds has time to let it pass.</summary>
     const float Patience = 3;
@@ -76,7 +79,19 @@ public abstract class RoadVehicle : Vehicle
         foreach (var walker in TownUnit.Units)
             if (IsAhead(walker.Transform.Position) || IsAhead(walker.Transform.Position + walker.MoveVector))
                 return false;
+        foreach (var other in Vehicles.Values)
+            if (other is not RoadVehicle && other.IsMoving && IsCrossing(other.Transform))
+                return false;
         return true;
+    }
+
+    /// <summary>Whether something long and fast, such as a train, passes on the road ahead.</summary>
+    bool IsCrossing(Transform other)
+    {
+        for (var way = -CrossingReach; way <= CrossingReach; way += 2 * HalfWidth)
+            if (IsAhead(other.Position + way * other.Forward))
+                return true;
+        return false;
     }
 
     bool IsAhead(Vector3 place) => Transform.ToLocal(place) is { Z: > 0 and < Sight, X: > -HalfWidth and < HalfWidth };

@@ -113,6 +113,28 @@ public class RailwayTests : TownRun
     }
 
     [Fact]
+    public void Cars_wait_while_a_train_crosses_the_road()
+    {
+        Fill(Station);
+        Play(3);
+        Play(Station.Trips.SecondsTillArrival);
+        while (Train.Transform.Position.Z is < 0 or > 14)
+            Play(0.1);
+        var car = Scenes.FindAll<Car>().First();
+        car.Summon();
+        car.Set(new([new(-34, 0, 1.5f), new(-27, 0, 1.5f), new(-20, 0, 1.5f)], bezierPass: true));
+        var nearest = float.MaxValue;
+        for (var i = 0; i < 150; i++)
+        {
+            Play(0.1);
+            foreach (var part in Train.Carriages.Where(carriage => carriage.IsActive).Select(carriage => carriage.Transform).Append(Train.Transform))
+                nearest = MathF.Min(nearest, Vector3.Distance(part.Position, car.Transform.Position));
+        }
+        Assert.True(Train.Available);
+        Assert.InRange(nearest, 1.6f, 10);
+    }
+
+    [Fact]
     public void Whoever_is_in_a_hurry_pays_gems()
     {
         Fill(Station);
