@@ -129,9 +129,9 @@ public sealed partial class TutorialPrefabBuyItem : TutorialPrefabLesson
 
     void OnWindow(WindowBase window)
     {
-        if (window is not ShopWindow shop)
-            return;
-        if (shop.IsOpened && AutoOpen == OpenType.CategorySelect)
+        if (window is not ShopWindow && window.IsOpened)
+            return; // something else came over it: said again once that has closed
+        if (window is ShopWindow { IsOpened: true } shop && AutoOpen == OpenType.CategorySelect)
             shop.changeCategory(Entity);
         UpdateStage();
     }

@@ -40,4 +40,29 @@ public class LessonTests : TownRun
         Assert.False(UITutorialInterface.IsOpen());
         Assert.Empty(Scenes.FindAll<FloatingElement>());
     }
+
+    [Fact]
+    public void Closing_the_game_in_the_scene_of_the_first_new_land_locks_nobody_in()
+    {
+        Enter();
+        Player.Current.level = 12;
+        Player.Current.Save(forced: true);
+        Restart();
+        Begin();
+        Enter(withLessons: true);
+        Play(5);
+        Assert.True(AreaManager.GetArea(7)!.TryUnlock());
+        Play(4);
+        Assert.True(IsPlaying());
+        Restart();
+        Begin();
+        Enter(withLessons: true);
+        Play(25);
+        Assert.False(IsPlaying());
+        Thing("bakery").OnTap();
+        Play(1);
+        Assert.NotNull(UIFeedBase.CurrentFeedWindow);
+
+        static bool IsPlaying() => Scenes.FindAll<CutsceneBase>().Exists(scene => scene.IsPlaying);
+    }
 }
