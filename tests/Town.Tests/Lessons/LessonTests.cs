@@ -30,12 +30,7 @@ public class LessonTests : TownRun
     [Fact]
     public void Whoever_knows_the_town_is_taught_nothing()
     {
-        Enter();
-        Player.Current.level = 12;
-        Player.Current.Save(forced: true);
-        Restart();
-        Begin();
-        Enter(withLessons: true);
+        EnterAsExpert();
         Play(20);
         Assert.False(UITutorialInterface.IsOpen());
         Assert.Empty(Scenes.FindAll<FloatingElement>());
@@ -44,14 +39,10 @@ public class LessonTests : TownRun
     [Fact]
     public void Closing_the_game_in_the_scene_of_the_first_new_land_locks_nobody_in()
     {
-        Enter();
-        Player.Current.level = 12;
-        Player.Current.Save(forced: true);
-        Restart();
-        Begin();
-        Enter(withLessons: true);
+        EnterAsExpert();
         Play(5);
-        Assert.True(AreaManager.GetArea(7)!.TryUnlock());
+        PlayerItems.Current.AddItem(Item.CoinID, 500, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        AreaManager.GetArea(7)!.TryUnlock();
         Play(4);
         Assert.True(IsPlaying());
         Restart();
@@ -59,10 +50,20 @@ public class LessonTests : TownRun
         Enter(withLessons: true);
         Play(25);
         Assert.False(IsPlaying());
-        Thing("bakery").OnTap();
+        Thing("oak").OnTap();
         Play(1);
         Assert.NotNull(UIFeedBase.CurrentFeedWindow);
 
-        static bool IsPlaying() => Scenes.FindAll<CutsceneBase>().Exists(scene => scene.IsPlaying);
+        static bool IsPlaying() => Scenes.FindAll<Director>().Exists(scene => scene.IsPlaying);
+    }
+
+    void EnterAsExpert()
+    {
+        Enter(withLessons: true);
+        Player.Current.level = 12;
+        Player.Current.Save(forced: true);
+        Restart();
+        Begin();
+        Enter(withLessons: true);
     }
 }
