@@ -24,8 +24,8 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     /// <summary>In the order of their counts. The last one tells how many boxes there are.</summary>
     [Designer] public RewardSetting[] RewardSettings { get; private set; } = [];
 
-    Moment next;
-    DateTime lastComplete;
+    /// <summary>When the last box was filled.</summary>
+    Moment lastComplete;
 
     /// <summary>Tells whether all boxes are full, whenever that may have changed.</summary>
     public event Action<EntityCircus, bool>? OnComplete;
@@ -34,7 +34,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     public event Action<EntityCircus, QuestInfo>? OnTaskComplete;
 
     /// <summary>When there may be another show on the same day; 0 if there is none.</summary>
-    public long NextAvailable { get => next; set => next = value; }
+    public Moment NextAvailable { get; set; }
 
     /// <summary>One for each box.</summary>
     public QuestInfo[] Tasks { get; private set; } = [];
@@ -102,7 +102,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     {
         if (NextAvailable > Clocks.time)
             return [new("circus", NextAvailable - Clocks.time, "NOTIF_CIRCUS", true)];
-        var left = Clocks.ToTime(lastComplete) + Day - Clocks.time;
+        var left = lastComplete + Day - Clocks.time;
         return left > 0 ? [new("circus", left, "NOTIF_CIRCUS")] : null;
     }
 
@@ -130,15 +130,15 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
             return null;
         (data["t"], data["r"]) = (_ISerializeableHelpers.Serialize(Tasks), _ISerializeableHelpers.Serialize(Rewards));
         if (NextAvailable > 0)
-            data["n"] = NextAvailable;
-        data["l"] = lastComplete.ToBinary();
+            data["n"] = (long)NextAvailable;
+        data["l"] = lastComplete * TimeSpan.TicksPerSecond;
         return data;
     }
 
     public override void Deserialize(JsonObject? data)
     {
         base.Deserialize(data);
-        (next, lastComplete) = (Moment.Saved(data.Get("n", 0L)), DateTime.FromBinary(data.Get("l", 0L)));
+        (NextAvailable, lastComplete) = (Moment.Saved(data.Get("n", 0L)), Moment.Saved(data.Get("l", 0L) / TimeSpan.TicksPerSecond));
         if (!Player.IsDateChanged && !IsCooldownOver && Read("t") is { } tasks && Read("r") is { } rewards)
         {
             (Tasks, Rewards) = (tasks, rewards);
@@ -184,7 +184,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
                 if (giveRewards)
                     Give(reward.Tasks.ToItems());
             }
-        lastComplete = Clocks.DateTimeNow;
+        lastComplete = Clocks.time;
         OnTaskComplete?.Invoke(this, task);
     }
 

@@ -30,7 +30,7 @@ public sealed class EntityCircusBox : Component, IClickable
 
     public void OnTap()
     {
-        if (Quest is { IsComplete: false })
+        if (Quest is { IsComplete: false } && Player.IsCurrent(Player.Active))
             Owner.Owner!.CompleteTask(Quest, true, true);
     }
 }

@@ -41,10 +41,10 @@ partial class EntityTrader
     {
         public ItemTimed(Item source) : base(source) { }
 
-        public ItemTimed(JsonObject? data) : base(data) => Time = data.Get("t", 0L);
+        public ItemTimed(JsonObject? data) : base(data) => Time = Moment.Saved(data.Get("t", 0L));
 
         /// <summary>When they are sold; 0 before the sale.</summary>
-        public long Time { get; set; }
+        public Moment Time { get; set; }
 
         public bool TimerStarted => Time > 0;
         public bool TimerReached => TimerStarted && Clocks.time >= Time;
@@ -53,7 +53,7 @@ partial class EntityTrader
         {
             var data = base.Serialize();
             if (TimerStarted)
-                data["t"] = Time;
+                data["t"] = (long)Time;
             return data;
         }
     }

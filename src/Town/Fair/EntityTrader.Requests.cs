@@ -28,8 +28,8 @@ partial class EntityTrader
     /// <summary>What the player wants to see among the next goods.</summary>
     public ItemData? ItemRequested { get; set; }
 
-    public long ContractEndTime { get; private set; }
-    public long NextSearchTime { get; private set; }
+    public Moment ContractEndTime { get; private set; }
+    public Moment NextSearchTime { get; private set; }
     public ItemFlagged[]? FoundItems { get; private set; }
 
     public bool IsHired => ContractEndTime > Clocks.time;

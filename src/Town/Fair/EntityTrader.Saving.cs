@@ -8,7 +8,7 @@ partial class EntityTrader
         if (data == null || !IsRepaired)
             return data;
         if (IsWaiting)
-            (data["t"], data["tl"], data["st"]) = (NextAvailable.ToBinary(), NextAvailableDuration, SaleTime);
+            (data["t"], data["tl"], data["st"]) = (NextAvailable.ToBinary(), NextAvailableDuration, (long)SaleTime);
         if (Array.Exists(RestockHours, Player.IsTimeReachedNow))
             GenerateItems(true);
         if (Items.Count > 0)
@@ -39,8 +39,8 @@ partial class EntityTrader
     {
         base.Deserialize(data);
         Player.StopCoroutine(ref routine);
-        NextAvailable = data?.ContainsKey("t") ?? false ? DateTime.FromBinary(data.Get("t", 0L)) : Clocks.DateTimeNow;
-        (NextAvailableDuration, SaleTime) = (data.Get("tl", 0), data.Get("st", 0L));
+        (NextAvailableDuration, SaleTime) = (data.Get("tl", 0), Moment.Saved(data.Get("st", 0L)));
+        available = Math.Min(Moment.Saved(data.Get("t", 0L) / TimeSpan.TicksPerSecond), Clocks.time + NextAvailableDuration);
         requestsMade = Player.IsDateChanged ? 0 : data.Get("rqm", 0);
         ItemRequested = Item.Get(data.Get("rq", -1));
         (BuyPaidSlotCount, SellPaidSlotCount) = (data.Get("p", 0), data.Get("sp", 0));
@@ -48,9 +48,8 @@ partial class EntityTrader
             ReadGoods(data.Get<JsonArray>("g"));
         itemsSelling = [.. Read(data.Get<JsonArray>("sl"), saved => new ItemTimed(saved))];
         RefreshSellingSlots();
-        (ContractEndTime, NextSearchTime) = (data.Get("c", 0L), Math.Min(data.Get("s", 0L), Clocks.time + SearchTimeout));
+        (ContractEndTime, NextSearchTime) = (Moment.Saved(data.Get("c", 0L)), Moment.Saved(data.Get("s", 0L)));
         FoundItems = data.Get<JsonArray>("f") is { } found ? [.. Read(found, saved => new ItemFlagged(saved))] : null;
-        MindClock();
         TryCall();
     }
 

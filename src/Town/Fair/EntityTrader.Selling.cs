@@ -29,7 +29,7 @@ partial class EntityTrader
     ItemTimed?[] itemsSelling = [];
 
     /// <summary>When everything is sold that was loaded since the trader left.</summary>
-    long SaleTime;
+    Moment SaleTime;
 
     public int MaxSellItems => maxSellItems.EvaluateToInt(new Expression.Arg("L", Player.level)) + SellPaidSlotCount;
     public Item SellSlotPrice => new(Item.Gem, sellPaidSlotPrice.EvaluateToInt(new Expression.Arg("C", SellPaidSlotCount)));

@@ -6,6 +6,7 @@ namespace Tervik.Town.Fair;
 public sealed partial class EntityTrader : EntityUnlockable
 {
     Routine? routine;
+    Moment available;
 
     static EntityTrader() => Statics.OnReset(() => Sold = null);
 
@@ -29,7 +30,9 @@ public sealed partial class EntityTrader : EntityUnlockable
     public Vehicle? Vehicle { get; private set; }
 
     /// <summary>When the trader is back, and how many seconds he stays away altogether.</summary>
-    public DateTime NextAvailable { get; private set; } = Clocks.DateTimeNow;
+    public DateTime NextAvailable { get => new(available * TimeSpan.TicksPerSecond); private set => available = Clocks.ToTime(value); }
+
+    /// <inheritdoc cref="NextAvailable"/>
     public int NextAvailableDuration { get; private set; }
 
     public bool IsAvailable => Vehicle is not { Available: false };
@@ -37,7 +40,7 @@ public sealed partial class EntityTrader : EntityUnlockable
     /// <summary>Whether everything is sold and the trader is here for more.</summary>
     public bool IsSold => !IsWaiting && IsAvailable;
 
-    bool IsWaiting => NextAvailable > Clocks.DateTimeNow;
+    bool IsWaiting => available > Clocks.time;
 
     PlayerItems Inventory => Player.Items()!;
 
@@ -131,7 +134,7 @@ public sealed partial class EntityTrader : EntityUnlockable
     IEnumerator WaitForAll()
     {
         var second = Wait.Seconds(1);
-        for (MindClock(); IsWaiting; MindClock())
+        while (IsWaiting)
             yield return second;
         EndWait();
     }
@@ -142,7 +145,6 @@ public sealed partial class EntityTrader : EntityUnlockable
         var previous = Clocks.time;
         for (var isAnySelling = true; isAnySelling;)
         {
-            MindClock();
             isAnySelling = false;
             for (var i = itemsSelling.Length - 1; i >= 0; i--)
                 if (itemsSelling[i] is { TimerStarted: true } item)
@@ -161,16 +163,5 @@ public sealed partial class EntityTrader : EntityUnlockable
         routine = null;
         CallBack();
         OnItemUpdate?.Invoke();
-    }
-
-    /// <summary>Nobody stays away longer because the clock was set back meanwhile.</summary>
-    void MindClock()
-    {
-        var latest = Clocks.DateTimeNow.AddSeconds(NextAvailableDuration);
-        if (NextAvailable > latest)
-            NextAvailable = latest;
-        foreach (var item in itemsSelling)
-            item?.Time = Math.Min(item.Time, Clocks.time + NextAvailableDuration);
-        SaleTime = Math.Min(SaleTime, Clocks.time + NextAvailableDuration);
     }
 }

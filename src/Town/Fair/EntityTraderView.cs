@@ -59,7 +59,7 @@ public sealed class EntityTraderView : Component, IEntityView
     {
         Bubbles.Hide(Transform, CoinKey, 0);
         if (trd!.IsPendingReward)
-            Bubbles.ShowCustom(Transform, CoinKey, BubblesObsolete.BDrop(Item.Coin.Icon, () => DoCollect(true))!);
+            Bubbles.ShowCustom(Transform, CoinKey, BubblesObsolete.BDrop(Item.Coin.Icon, () => trd.Map?.OnObjectSelect())!);
         RefreshSoldItems();
     }
 

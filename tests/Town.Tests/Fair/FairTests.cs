@@ -188,7 +188,7 @@ public class FairTests : TownRun
         Assert.Null(searcher.Search(paint));
         searcher.Hire(searcher.HirePrices[0]);
         searcher.Hire(searcher.HirePrices[0]);
-        Assert.Equal(Clocks.time + 48 * 3600, searcher.ContractEndTime);
+        Assert.Equal(Clocks.time + 48 * 3600L, (long)searcher.ContractEndTime);
         // Of what costs 60 coins there is just as much as the ranges say.
         Assert.Equal(2, searcher.Search(paint)![0].Count);
         Assert.Null(searcher.Search(paint));
