@@ -43,7 +43,7 @@ public sealed class UIMobsInterface : EntityWindowBase
         if (!Open())
             return false;
         Init(npc);
-        sourceZoom = GameCamera.Instance.zoomTarget;
+        sourceZoom = GameCamera.Instance?.zoomTarget ?? 0;
         Show(npc);
         return true;
     }
@@ -117,7 +117,7 @@ public sealed class UIMobsInterface : EntityWindowBase
             LetGo();
         _entityCustomer = null;
         if (sourceZoom > 0)
-            GameCamera.Instance.Zoom(sourceZoom, false);
+            GameCamera.Instance?.Zoom(sourceZoom, false);
         sourceZoom = -1;
     }
 
@@ -125,8 +125,8 @@ public sealed class UIMobsInterface : EntityWindowBase
 
     static void Show(EntityNPC npc)
     {
-        GameCamera.Instance.Show(npc, 0, false);
-        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close, false);
+        GameCamera.Instance?.Show(npc, 0, false);
+        GameCamera.Instance?.Zoom(GameCamera.ZoomLevel.Close, false);
     }
 
     /// <summary>He walks on.</summary>

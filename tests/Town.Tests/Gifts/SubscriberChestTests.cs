@@ -34,7 +34,7 @@ public class SubscriberChestTests : TownRun
         Thing("subscriber-chest").OnTap();
         Play(1);
         var gems = Count("gem");
-        Click("Take it!");
+        Click("Collect");
         Play(2);
         Assert.Equal(gems + 3, Count("gem"));
         Assert.True(Chest.IsCollected);

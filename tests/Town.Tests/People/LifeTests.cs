@@ -49,8 +49,10 @@ public class LifeTests : TownRun
     {
         Enter();
         var truck = Scenes.Active.Roots.First(thing => thing.Name == "Traffic").Find("Truck")!.Get<Car>()!;
-        var walker = TownUnit.Units[0];
-        walker.Stop();
+        Play(4);
+        var citizen = EntityCitizen.Citizens.Find(citizen => citizen.ViewObject.IsAlive())!;
+        citizen.StopMoving();
+        var walker = citizen.GetViewComponent<TownUnit>()!;
         walker.Transform.Position = new(1.5f, 0, 10);
         truck.Summon();
         Play(12);

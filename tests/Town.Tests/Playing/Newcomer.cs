@@ -115,7 +115,7 @@ public partial class Newcomer : HeadlessRun
 
     static Dictionary<string, double> Belongings() =>
         ItemDatabase.Instance.Where(item => item.ID != Item.ExperienceID).Select(item => (item.Name, Count: PlayerItems.Current.ItemCount(item.ID)))
-            .Concat(PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => !thing.IsTemporary).GroupBy(thing => thing.EntityData.Name).Select(kind => (kind.Key, (double)kind.Count())))
+            .Concat(PlayerEntities.Current.GetEntities<EntityBase>().Where(thing => thing is { IsTemporary: false } and not EntityOnClosedLand).GroupBy(thing => thing.EntityData.Name).Select(kind => (kind.Key, (double)kind.Count())))
             .ToDictionary();
 
     protected virtual void Pass(double seconds)
