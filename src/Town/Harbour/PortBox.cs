@@ -13,6 +13,8 @@ public sealed class PortBox : Component, IClickable
     public EntityPort? Owner { get; set; }
     public EntityPort.Request? TargetRequest { get; private set; }
 
+    bool IsVisible { get => MyAnimator.GetBool(nameof(IsVisible)); set => MyAnimator.SetBool(nameof(IsVisible), value); }
+
     public void Init(EntityPort.Request? request)
     {
         TargetRequest = request;
@@ -24,26 +26,24 @@ public sealed class PortBox : Component, IClickable
         }
         MyAnimator.SetBool("IsLoaded", request.IsComplete && !isSent);
         MyAnimator.SetBool("GotReward", isSent);
-        if (request.IsComplete)
-            bubble.Active = false;
-        else
+        if (IsVisible && !request.IsComplete)
             bubble.Init(request.Item!, OnTap);
+        else
+            bubble.Active = false;
         rewardImage?.Sprite = request.Highlight?.Icon;
     }
 
     public void Hide()
     {
-        MyAnimator.SetBool("IsVisible", false);
+        IsVisible = false;
         bubble.Active = false;
     }
 
     /// <summary>Lets the crate appear.</summary>
     public void Load()
     {
-        var isShown = TargetRequest != null && Owner is { IsAvailible: true };
-        MyAnimator.SetBool("IsVisible", isShown);
-        if (isShown)
-            Init(TargetRequest);
+        IsVisible = TargetRequest != null && Owner is { IsAvailible: true };
+        Init(TargetRequest);
     }
 
     /// <summary>For the crate's animation.</summary>
@@ -60,7 +60,7 @@ public sealed class PortBox : Component, IClickable
         // A crate that is away stands for the port.
         if (Owner.IsSent || TargetRequest is { IsComplete: true })
             Owner.Map.OnObjectSelect();
-        else if (TargetRequest != null)
+        else if (IsVisible && TargetRequest != null)
             Pay(TargetRequest);
     }
 

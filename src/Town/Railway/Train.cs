@@ -3,7 +3,8 @@ namespace Tervik.Town.Railway;
 /// <summary>The train of a station. Each of its carriages carries an order, and follows the one before as if they were chained.</summary>
 public sealed class Train : Vehicle
 {
-    const float LongestSpeed = 3;
+    /// <summary>Wheels never turn faster than so many times as they are animated.</summary>
+    const float TopPace = 3;
 
     /// <summary>Seconds from one carriage that comes or goes to the next.</summary>
     const float CountPause = 0.33f;
@@ -127,7 +128,7 @@ public sealed class Train : Vehicle
     protected override void OnMove(Transform trans, Vector3 positionPrevious, Vector3 positionCurrent, Quaternion nodeRotation)
     {
         var way = trans.Position - positionPrevious;
-        var pace = Time.Delta > 0 ? Math.Clamp(way.Length() / Time.Delta / animatorSpeedPerUnit, 0, LongestSpeed) : 0;
+        var pace = Time.Delta > 0 ? Math.Clamp(way.Length() / Time.Delta / animatorSpeedPerUnit, 0, TopPace) : 0;
         Turn(trans, way);
         anim.SetFloat(speed, pace);
         for (var i = 0; i < Carriages.Length; i++)

@@ -30,6 +30,7 @@ public class FirstCargoTests : TownRun
             foreach (var wanted in order.Tasks)
                 PlayerItems.Current.AddItem(wanted, null, ProcessMethod.NoCheck, DisplayType.Hidden);
             station.TryCompleteRequest(order);
+            Play(0.5);
         }
         Play(60);
         Assert.False(Hears("On time"));

@@ -31,6 +31,7 @@ public class HarbourTests : TownRun
         }
         Assert.False(Port.Ship!.Available);
         Assert.InRange(Port.Trips.SecondsTillArrival, 59, 60);
+        Assert.Equal(("port", "NOTIF_train"), (Port.PushMessage()![0].Key, Port.PushMessage()![0].MessageTag));
         var held = Held(Port.Requests[0].Rewards[0]);
         Tap();
         Assert.Equal(held, Held(Port.Requests[0].Rewards[0]));
