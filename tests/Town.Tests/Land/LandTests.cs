@@ -21,7 +21,8 @@ public class LandTests : TownRun
         Assert.Equal(coins - 150, Count("coin"));
         Assert.Contains("200", signs.SelectMany(sign => UIProbe.Texts(sign)));
         var boards = Signs.ConvertAll(sign => sign.Find("Board")!).FindAll(board => board.IsActive);
-        Assert.Single(boards.Select(board => board.Transform.Scale.X).Distinct());
+        // One that only just came into sight may still pop up.
+        Assert.InRange(boards.Max(board => board.Transform.Scale.X) / boards.Min(board => board.Transform.Scale.X), 1, 1.2f);
         // Only the nearest are for sale at once.
         Assert.InRange(boards.Count, 1, 3);
         Assert.False(area.SceneObject.Find("Sign")!.IsActive);
@@ -136,7 +137,7 @@ public class LandTests : TownRun
     {
         foreach (var area in AreaManager.Instance.AllAreas.Where(area => area.EnabledForOpen))
             foreach (var node in area.Nodes.Where(node => node.Count == 0))
-                if (Camera.Main!.WorldToScreen(node.WorldPosition) is { X: > 200 and < 1050, Y: > 115 and < 620 } pixel)
+                if (Camera.Main!.WorldToScreen(node.WorldPosition) is { X: > 200 and < 1050, Y: > 115 and < 620 } pixel && Map.Instance.GetScreenPointObject(Camera.Main.ScreenRay(new(pixel.X, pixel.Y)), 0) == null)
                     return (area, new(pixel.X, pixel.Y));
         throw new InvalidOperationException("No land is for sale in sight.");
     }
