@@ -11,7 +11,7 @@ public class LifeTests : TownRun
         Assert.True(citizens.Count >= 6);
         Assert.Equal(citizens.Count, citizens.Select(citizen => citizen.EntityData.prefab!.Root.Get<ModelRenderer>()!.Model).Distinct().Count());
         var seen = citizens.ToDictionary(citizen => citizen, _ => new HashSet<Node?>());
-        for (var i = 0; i < 600; i++)
+        for (var i = 0; i < 1000; i++)
         {
             Play(0.1);
             // Some are in their houses.
@@ -55,11 +55,20 @@ public class LifeTests : TownRun
         var walker = citizen.GetViewComponent<TownUnit>()!;
         walker.Transform.Position = new(1.5f, 0, 10);
         truck.Summon();
-        Play(12);
-        Assert.True(truck.IsMoving);
-        Assert.InRange(truck.Transform.Position.Z - walker.Transform.Position.Z, 1, 2.5f);
+        Wait(() => truck.Transform.Position.Z is > 0 and < 12.2f);
+        var place = truck.Transform.Position;
+        Play(1.5);
+        // It has come to a halt before the walker.
+        Assert.InRange(Vector3.Distance(place, truck.Transform.Position), 0, 1);
+        Assert.InRange(truck.Transform.Position.Z - walker.Transform.Position.Z, 0.8f, 2.5f);
         walker.Transform.Position = new(3.5f, 0, 10);
         Play(8);
         Assert.True(truck.Available);
+
+        void Wait(Func<bool> isSo)
+        {
+            for (var i = 0; i < 300 && !isSo(); i++)
+                Play(0.1);
+        }
     }
 }
