@@ -8,13 +8,18 @@ public class LongPlayTests : TownRun
     [Fact]
     public void Nobody_in_the_meadow_makes_garbage_in_every_frame()
     {
-        const int Count = 300;
         Enter();
         Frames(3000);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(Count, 1 / 60f);
-        // Somebody who makes up his mind now and then costs a few bytes. A habit of every frame would cost 24 or more each time.
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / Count, 0, 8);
+        // Whoever makes up his mind or goes into a house costs a little now and then. A habit would cost something in most frames.
+        var garbage = Enumerable.Range(0, 600).Select(_ => OfFrame()).Order().ToArray();
+        Assert.Equal(0, garbage[garbage.Length * 3 / 4]);
+
+        long OfFrame()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Frames(1, 1 / 60f);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
     }
 
     [Fact]
