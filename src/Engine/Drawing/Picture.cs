@@ -9,12 +9,19 @@ public sealed class Picture
     /// <summary>Of litter, that is; whatever has a meaning is always drawn.</summary>
     const float SmallestInPixels = 7;
 
+    /// <summary>What is smaller than that is drawn with fewer triangles.</summary>
+    const float SimpleInPixels = 48;
+
+    /// <summary>How many meshes are simplified for one picture, which takes a moment each.</summary>
+    const int MostSimplified = 4;
+
     readonly Dictionary<MeshData, Batch> batches = new(ReferenceEqualityComparer.Instance);
     readonly List<Ghost> ghosts = [];
     ViewVolume volume;
     Vector3 sunlight;
     Vector3 forward;
-    float speck;
+    float speck, far;
+    int simplified;
 
     static Picture() => Statics.OnReset(() => LastFrame = -1);
 
@@ -64,7 +71,8 @@ public sealed class Picture
         ghosts.Clear();
         Patterns.Clear();
         volume = new(view * projection);
-        speck = SmallestInPixels / MathF.Max(1, projection.M22 * Screen.Size.Y / 2);
+        var pixel = 1 / MathF.Max(1, projection.M22 * Screen.Size.Y / 2);
+        (speck, far, simplified) = (SmallestInPixels * pixel, SimpleInPixels * pixel, 0);
         sunlight = Daylight.Now.Direction;
         Right = Vector3.Normalize(new(view.M11, view.M21, view.M31));
         Up = Vector3.Normalize(new(view.M12, view.M22, view.M32));
@@ -91,6 +99,8 @@ public sealed class Picture
 
     public void Add(MeshData mesh, in Matrix4x4 world, Color tint, Color glow)
     {
+        if (mesh.Radius * new Vector3(world.M21, world.M22, world.M23).Length() < far)
+            mesh = FromAfar(mesh);
         if (IsMirrored(world))
             mesh = mesh.Mirrored;
         var copy = new Instance(world, tint, glow);
@@ -103,6 +113,8 @@ public sealed class Picture
             batches.Add(mesh, batch = new(mesh));
         batch.Add(copy);
     }
+
+    MeshData FromAfar(MeshData mesh) => mesh.Simple ?? (simplified++ < MostSimplified ? mesh.Simplify() : mesh);
 
     internal static bool IsMirrored(in Matrix4x4 world) =>
         Vector3.Dot(Vector3.Cross(new(world.M11, world.M12, world.M13), new(world.M21, world.M22, world.M23)), new(world.M31, world.M32, world.M33)) < 0;

@@ -5,6 +5,9 @@ namespace Tervik.Engine.Models;
 /// </summary>
 public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] colors, int[] triangles, float[]? sway = null)
 {
+    /// <summary>Of fewer triangles nobody needs to leave out any.</summary>
+    const int Small = 24;
+
     MeshData? mirrored;
 
     public Vector3[] Positions { get; } = positions;
@@ -23,6 +26,8 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
     public int TriangleCount => Triangles.Length / 3;
 
     public Bounds Bounds { get; } = Bounds.Around(positions);
+
+    public float Radius => Bounds.Size.Length() / 2;
 
     /// <summary>The part of a ray's direction after which it meets a triangle, or null when it meets none.</summary>
     public float? Hit(Ray ray)
@@ -48,6 +53,11 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
         }
         return nearest;
     }
+
+    /// <summary>What shows instead of it from afar; null until somebody asks for it with <see cref="Simplify"/>.</summary>
+    internal MeshData? Simple { get; private set; }
+
+    internal MeshData Simplify() => Simple = TriangleCount < Small || IsWater ? this : MeshSimplifier.Simplify(this);
 
     /// <summary>The same with every triangle turned round, for copies that are scaled to their mirror image.</summary>
     internal MeshData Mirrored => mirrored ??= new(Positions, Normals, Colors, [.. Triangles.Reverse()], Sway) { mirrored = this };
