@@ -37,7 +37,12 @@ partial class GameCamera
             routines.StartCoroutine(SetFPSRoutine(), ref setFPSCoroutine);
     }
 
-    void DynamicFPSInit() => TargetFPS = Preferences.GetInt(FPSKey, targetFPS);
+    /// <summary>A game that nobody touches rests as well.</summary>
+    void DynamicFPSInit()
+    {
+        TargetFPS = Preferences.GetInt(FPSKey, targetFPS);
+        SetFPS(false);
+    }
 
     void SetFPS(bool _isMax)
     {

@@ -16,31 +16,42 @@ public sealed class Footings : Component
     [Designer] Color color = Color.Parse("#16382E70");
 
     readonly HashSet<IMapObject> things = [];
+
+    /// <summary>What the player carries about. It has no footing, and so needs no other one with each cell that it passes.</summary>
+    IMapObject? lifted;
     bool isLate;
 
     protected override void OnWake()
     {
         Map.OnObjectAdd += Add;
         Map.OnObjectRemove += Remove;
+        Map.OnDragFinalize += PutDown;
     }
 
     protected override void OnDestroy()
     {
         Map.OnObjectAdd -= Add;
         Map.OnObjectRemove -= Remove;
+        Map.OnDragFinalize -= PutDown;
     }
 
     /// <summary>Whatever stands beyond the map may stand in the sea.</summary>
     void Add(IMapObject thing)
     {
-        if (Map.Instance[thing.Transform.Position] != null && things.Add(thing))
+        if (Map.Instance[thing.Transform.Position] != null && things.Add(thing) && thing != lifted)
             DrawSoon();
     }
 
     void Remove(IMapObject thing)
     {
-        if (things.Remove(thing))
+        if (things.Remove(thing) && thing != lifted)
             DrawSoon();
+    }
+
+    void PutDown(IMapObject? thing)
+    {
+        lifted = null;
+        DrawSoon();
     }
 
     /// <summary>Many changes at once are drawn together.</summary>
@@ -59,6 +70,7 @@ public sealed class Footings : Component
         yield return Wait.Until(static () => !PlayerEntities.Loading);
         isLate = false;
         things.RemoveWhere(thing => !thing.IsAlive());
+        lifted = Map.DraggedObject;
         Get<MeshRenderer>()!.Mesh = Draw();
     }
 
@@ -68,6 +80,8 @@ public sealed class Footings : Component
         var (positions, colors, corners) = (new List<Vector3>(2 * count), new List<Color>(2 * count), new List<int>(9 * count));
         foreach (var thing in things)
         {
+            if (thing == lifted)
+                continue;
             var size = thing.GetSize(true);
             // What takes a single cell is mostly thinner than that.
             var half = size is { X: <= 1, Z: <= 1 } ? new Vector2(0.12f) : new Vector2(size.X, size.Z) / 2 - new Vector2(0.12f);
