@@ -81,7 +81,7 @@ public sealed partial class GUIManager : Component, ISceneChecked
 
     IEnumerator Init()
     {
-        var canvas = Canvas = Get<Canvas>()!;
+        var canvas = FloatingGUI.Canvas = Canvas = Get<Canvas>()!;
         canvas.IsEnabled = false;
         yield return WindowBase.InitElements(this);
         yield return Wait.Seconds(StartTime);

@@ -22,11 +22,14 @@ public static class FloatingGUI
     /// <summary>The one that keeps all others out of sight.</summary>
     static FloatingElement? active;
 
+    /// <summary>On which they lie. The interface tells.</summary>
+    public static Canvas? Canvas { get; set; }
+
     static FloatingGUI() => Statics.OnReset(() =>
     {
         elements.Clear();
         hiddenOwners.Clear();
-        active = null;
+        (active, Canvas) = (null, null);
     });
 
     /// <summary>The templates that content has to have for it.</summary>
@@ -158,7 +161,7 @@ public static class FloatingGUI
     static T? Spawn<T>(object? owner, Transform? target, string template) where T : FloatingElement
     {
         Hide(owner);
-        if (!target.IsAlive() || GUIManager.Canvas.OrNull() is not { } canvas)
+        if (!target.IsAlive() || Canvas.OrNull() is not { } canvas)
             return null;
         var element = Pool.FindOrMake(PoolName).Spawn(template, canvas.Transform)?.Get<T>();
         if (element != null)

@@ -5,6 +5,9 @@ public abstract class ComponentSettings : Asset
 {
     public ComponentController Owner { get; private set; } = null!;
 
+    /// <summary>The ground that an entity covers at a place; null when it covers none.</summary>
+    public virtual Bounds? GetGround(EntityData entity, Vector3 position, bool isFlipped) => null;
+
     /// <summary>Called when the controller takes the settings in.</summary>
     protected virtual void OnInit() { }
 

@@ -60,7 +60,7 @@ partial class PlayerEntities
 
         /// <summary>What it covers, a little less than its cells; null for what takes none.</summary>
         Bounds? Ground =>
-            Entity?.GetSettings<ComponentMapObjectSettings>() is { IsDynamic: false } && ComponentMapObject.GetBounds(Entity, Position.SetY(0), IsFlipped) is { } box
+            Entity?.Settings.ComponentSettings.Select(settings => settings.GetGround(Entity, Position.SetY(0), IsFlipped)).FirstOrDefault(ground => ground != null) is { } box
                 ? box with { Size = box.Size - new Vector3(0.1f, 0, 0.1f) }
                 : null;
     }

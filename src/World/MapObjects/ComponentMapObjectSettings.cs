@@ -39,6 +39,9 @@ public sealed class ComponentMapObjectSettings : ComponentSettings<ComponentMapO
         }
     }
 
+    public override Bounds? GetGround(EntityData entity, Vector3 position, bool isFlipped) =>
+        IsDynamic ? null : ComponentMapObject.GetBounds(entity, position, isFlipped);
+
     public void ResetCheckers() => nodeCheckers = null;
 
     public IReadOnlyList<INodeChecker> GetNodeCheckers() =>
