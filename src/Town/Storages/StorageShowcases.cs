@@ -33,5 +33,5 @@ sealed class StorageKindPicker : Showcase
 
 sealed class StorageExtension : Showcase
 {
-    public override void Open() => UIStorage.Extend(PlayerItems.Current.Storages[0]);
+    public override void Open() => PlayerItems.Current.Storages[0].RequestUpgrade();
 }
