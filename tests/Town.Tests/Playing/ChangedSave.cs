@@ -78,7 +78,7 @@ public sealed class ChangedSave : HeadlessRun
     static Dictionary<string, double> Owned()
     {
         var owned = ItemDatabase.Instance.ToDictionary(item => item.Name, item => PlayerItems.Current.ItemCount(item.ID));
-        foreach (var thing in PlayerEntities.Current.GetEntities<EntityBase>().Select(entity => entity.EntityData).Concat(PlayerEntities.Current.GetEntitiesInStorage()))
+        foreach (var thing in PlayerEntities.Current.GetEntities<EntityBase>(entity => !entity.IsTemporary).Select(entity => entity.EntityData).Concat(PlayerEntities.Current.GetEntitiesInStorage()))
             owned[thing.Name] = owned.GetValueOrDefault(thing.Name) + 1;
         return owned;
     }

@@ -94,6 +94,21 @@ public class CustomerTests : TownRun
     }
 
     [Fact]
+    public void More_who_wait_in_a_saved_town_than_there_are_places_take_turns()
+    {
+        Welcome();
+        Player.Current.level = 5;
+        EntityCustomer.Customers.Where(customer => customer.ShowRequired.IsUnlocked(false) && !customer.IsWaitingForQuest).ToList().ForEach(customer => customer.GiveQuest(null));
+        Assert.Equal(3, Waiting.Count);
+        ComeBack();
+        Play(60);
+        Assert.Equal(2, Waiting.Count);
+        Serve(Waiting[0]);
+        Play(150);
+        Assert.Equal(2, Waiting.Count);
+    }
+
+    [Fact]
     public void Whoever_waits_is_still_there_after_a_visit_to_a_friend()
     {
         Welcome();
