@@ -17,6 +17,8 @@ abstract class Training(TraningAnimationEnum shown) : Showcase
     public override void Open() => GUIManager.GetWindow<UITraningAnimation>()!.PlayAnim(shown, true);
 }
 
+sealed class TrainingToHarvest() : Training(TraningAnimationEnum.harvest);
+
 sealed class TrainingToSow() : Training(TraningAnimationEnum.sowFields);
 
 sealed class TrainingToGrow() : Training(TraningAnimationEnum.sowLogic);
