@@ -79,7 +79,7 @@ public sealed class EntityTraderView : Component, IEntityView
             foreach (var image in ImagesSpecial)
                 image.Sprite = null;
         if (!isIdle)
-            PlayAnimLater(trd.IsSold ? "off" : "on");
+            PlayAnimLater(trd is { IsRepaired: true, IsSold: true } ? "off" : "on");
     }
 
     /// <summary>Plays the last of what is asked for in a frame.</summary>

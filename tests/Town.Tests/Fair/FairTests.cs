@@ -26,10 +26,15 @@ public class FairTests : TownRun
         Enter();
         // No feast comes in between.
         WindowBase.CanOpenGlobal += window => window is not (UILevelUpInterface or QuestsInterface);
+        Assert.False(IsTraderInSight);
         Player.Current.level = 6;
         Play(1);
         WaitForTrader();
+        Play(0.5);
+        Assert.True(IsTraderInSight);
     }
+
+    static bool IsTraderInSight => Trader.ViewGameObject!.Find("Body/Trader")!.IsOn;
 
     static EntityTrader Trader => PlayerEntities.Current.GetEntity<EntityTrader>()!;
 
