@@ -19,7 +19,7 @@ sealed class ValueReader(Library library)
             try
             {
                 if (!members.TryGetValue(key, out var member))
-                    throw new Mistake(value, $"{owner.GetType().Name} has no \"{key}\"{Spelling.Hint(key, members.Keys.Select(MemberNames.Shown))}");
+                    throw new Mistake(value, $"{owner.GetType().Name} has no \"{key}\"{Spelling.HintOrList(key, [.. members.Keys.Select(MemberNames.Shown)])}");
                 Set(owner, member, value, place);
             }
             catch (Exception error)

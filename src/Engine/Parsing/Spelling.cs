@@ -10,6 +10,10 @@ static class Spelling
         return nearest != null && Distance(word, nearest) <= 1 + word.Length / 4 ? $"; did you mean \"{nearest}\"?" : "";
     }
 
+    /// <summary>The same, but with all names when none is near.</summary>
+    public static string HintOrList(string word, IReadOnlyCollection<string> names) =>
+        Hint(word, names) is { Length: > 0 } hint ? hint : names.Count == 0 ? "" : $", only {string.Join(", ", names.Order(StringComparer.Ordinal))}";
+
     /// <summary>How many letters have to be added, dropped, changed or swapped with the next one. Small and capital letters count as the same.</summary>
     static int Distance(string a, string b)
     {

@@ -30,11 +30,11 @@ public sealed class NodeCheckerSafety : NodeCheckerBase
 /// <summary>It has to stand on something of certain categories.</summary>
 public sealed class NodeCheckerCategory : NodeCheckerBase
 {
-    /// <summary>For category 3 this is 8: its bit.</summary>
-    [Designer] public List<int> AllowedCategories { get; set; } = [];
+    /// <summary>By their names.</summary>
+    [Designer] public List<string> AllowedCategories { get; set; } = [];
 
     [Designer] public bool AllowNoObject { get; set; }
 
     public override bool IsAvailable(IMapObject _mapObject, Node _node) =>
-        _node.GetObject() is MapObject { data: { } below } ? AllowedCategories.Contains(1 << below.Entity.EntityData.Settings.Category) : AllowNoObject;
+        _node.GetObject() is MapObject { data: { } below } ? AllowedCategories.Exists(name => Database.GetCategoryHash(name) == below.Entity.EntityData.Category) : AllowNoObject;
 }

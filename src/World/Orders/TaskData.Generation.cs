@@ -107,7 +107,7 @@ partial class TaskData
                 if (currency.Type == Item.Coin)
                     coins = sum;
                 if (sum > 0)
-                    rewards.Add(new(currency.Type!, sum, currency.Visibility));
+                    rewards.Add(new(currency.Type, sum, currency.Visibility));
             }
             if (Chance.Value <= (float)settings.ItemDropProbability.Evaluate([arguments, [new("P", coins), new("PF", price)]]))
                 rewards.AddRange(DrawRewards());

@@ -55,7 +55,7 @@ public sealed class TaskDatabase : Database<TaskDatabase, TaskData, TaskDatabase
 
         public CurrencyReward(ItemData type, string formula) => (Type, PriceFormula.Formula) = (type, formula);
 
-        [Designer] public ItemData? Type { get; private set; }
+        [Designer] public ItemData Type { get; private set; } = null!;
         [Designer] public ExpressionSavedArgs PriceFormula { get; private set; } = new("P * C");
         [Designer] public QuestRewardVisibility Visibility { get; private set; } = QuestRewardVisibility.Normal;
     }

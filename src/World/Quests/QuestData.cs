@@ -50,7 +50,13 @@ public sealed class QuestData : DatabaseEntry<QuestDatabase, QuestData>
             Description.Tag = $"{Name}_info";
     }
 
-    public override IEnumerable<string> FindMistakes() => base.FindMistakes().Concat(LocalizationTable.FindGaps([Title.Tag!, Description.Tag!]));
+    public override IEnumerable<string> FindMistakes()
+    {
+        var mistakes = base.FindMistakes().Concat(LocalizationTable.FindGaps([Title.Tag!, Description.Tag!]));
+        if (Stages.Count == 0)
+            return mistakes.Append($"\"{Name}\" needs an \"order\" with \"acts\"");
+        return mistakes.Concat(Stages.SelectMany(step => step.logic).Select(objective => objective.GetObjectivesCorrect()).OfType<string>().Where(mistake => mistake != ""));
+    }
 
     public QuestActions? GetStage(int position) => Stages.Get(position);
 }

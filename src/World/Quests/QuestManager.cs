@@ -1,7 +1,7 @@
 namespace Tervik.World.Quests;
 
 /// <summary>The player's quests: those that run, those that wait to be accepted, and those whose reward waits to be collected.</summary>
-public sealed partial class QuestManager : PlayerStored<QuestManager>
+public sealed partial class QuestManager : PlayerStored<QuestManager>, IChecked
 {
     public const string NameShort = "qm";
     public const string NameFull = "Quests";
@@ -196,6 +196,10 @@ public sealed partial class QuestManager : PlayerStored<QuestManager>
         }
         IsLoaded = true;
     }
+
+    IEnumerable<string> IChecked.FindMistakes() =>
+        QuestGroups.GroupBy(line => line.Key).Where(lines => lines.Count() > 1)
+            .Select(lines => $"the lines {string.Join(", ", lines.Select(line => $"\"{line.Name}\""))} need a \"key\" each, which stands for them in saved games");
 
     public override bool LaunchPadTest()
     {
