@@ -3,7 +3,8 @@ namespace Tervik.Town.Tests.Fields;
 /// <summary>The town, played with what is dragged out of the strip of recipes.</summary>
 public abstract class SweepRun : TownRun
 {
-    protected SweepRun()
+    protected SweepRun(params (string Path, byte[] Json)[] additions)
+        : base(additions)
     {
         Enter();
         // No reward comes in between.

@@ -16,6 +16,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("no-taps", $$"""{{Benches}}, { "type": "BlockEntity" }, { "type": "Pause" }"""),
         Script("no-interface", """{ "type": "MainUI" }, { "type": "Pause" }"""),
         Script("clear-unseen-field", $$"""{{Fields}}, { "type": "DropSecondaryTargets" }, { "type": "TutorialActonVisibility", "forced": true }, {{Fields}}, { "type": "Destroy", "waitForAnimation": true }"""),
+        Script("walk-nowhere", """{ "type": "Wait", "seconds": 0.5 }, { "type": "MovePath", "path": {} }"""),
         Script("fly-away", """{ "type": "CameraMoveAt", "cameraTransformPosition": [900, 20, 900], "duration": 1 }"""),
         Script("lost", """{ "type": "SetUITarget", "objectPath": ["Nowhere/Nothing"] }, { "type": "PlayAnim" }, { "type": "UIOpen", "target": "ShopWindow" }, { "type": "UIClose" }, { "type": "CameraPath", "path": [{ "position": [1, 0, 1] }] }, { "type": "TargetsStore", "action": "load" }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
@@ -54,6 +55,25 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Play(2);
         Assert.Equal(fields.Skip(1), PlayerEntities.Current.GetEntities(fields[1].EntityData));
         Assert.Equal(1, fields[1].ViewObjectTransform!.LocalScale.X, 0.01f);
+    }
+
+    [Fact]
+    public void Whoever_cannot_go_where_a_script_sends_him_goes_on_his_own_way()
+    {
+        Enter();
+        Play(20);
+        var citizen = EntityCitizen.Citizens.Find(citizen => citizen.ViewObject.IsAlive())!;
+        var lesson = Begin("walk-nowhere");
+        lesson.Targets.Add(citizen);
+        Play(1);
+        Assert.False(lesson.IsPlaying());
+        var places = new HashSet<Vector3>();
+        for (var i = 0; i < 30; i++)
+        {
+            Play(1);
+            places.Add(citizen.ViewObjectWorldPosition);
+        }
+        Assert.True(places.Count > 5);
     }
 
     [Theory]
