@@ -20,10 +20,11 @@ public sealed class PortBubble : GUIItem, IClickable
     /// <summary>Shows an item, but only in the player's own town.</summary>
     public void Init(Item item, Action? onTap)
     {
-        if (!Player.IsCurrent(Player.Active))
+        var isHome = Player.IsCurrent(Player.Active);
+        Active = isHome;
+        if (!isHome)
             return;
         (_myItem, this.onTap) = (item, onTap);
-        Active = true;
         Refresh();
     }
 

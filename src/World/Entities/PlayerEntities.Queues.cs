@@ -1,11 +1,9 @@
-using System.Diagnostics;
-
 namespace Tervik.SDK.Entities;
 
 partial class PlayerEntities
 {
-    /// <summary>For how long a frame may make views, beyond which the next one goes on.</summary>
-    static readonly TimeSpan shareOfFrame = TimeSpan.FromMilliseconds(4);
+    /// <summary>How many views a frame may make, beyond which the next one goes on. A visitor sees the whole town at once all the same.</summary>
+    const int ViewsPerFrame = 40;
 
     static readonly List<PlayerEntities> towns = [];
     static Routine? startRoutine, showRoutine;
@@ -45,16 +43,14 @@ partial class PlayerEntities
     IEnumerator ShowEntities()
     {
         yield return null;
-        var begin = Stopwatch.GetTimestamp();
+        var made = 0;
         for (var i = 0; i < entitiesToShow.Count; i++)
         {
             if (entitiesToShow[i].OrNull() is not { } entity)
                 continue;
             Try(entity, static entity => entity.ViewObjectCreate());
-            if (Stopwatch.GetElapsedTime(begin) < shareOfFrame)
-                continue;
-            yield return null;
-            begin = Stopwatch.GetTimestamp();
+            if (++made % ViewsPerFrame == 0)
+                yield return null;
         }
         entitiesToShow.Clear();
         showRoutine = null;

@@ -47,7 +47,7 @@ public class NeighbourTown : TownRun
         ("villa", [20, 5]),
         ("monument-egg", [6.5f, 8.5f]), ("monument-carrot", [6.5f, 10.5f]), ("monument-coin", [11.5f, 7.5f]), ("monument-hammer", [11.5f, 10.5f]),
         ("garden-bench", [8.5f, 6.5f, 9.5f, 6.5f, 18.5f, 4.5f]),
-        ("flower-patch", [7.5f, 6.5f, 10.5f, 6.5f, 6.5f, 9.5f, 11.5f, 8.5f, 11.5f, 9.5f, 8.5f, 11.5f, 9.5f, 11.5f, 17.5f, 4.5f, 17.5f, 5.5f, 18.5f, 5.5f, 17.5f, 8.5f, 18.5f, 8.5f]),
+        ("flower-patch", [7.5f, 6.5f, 10.5f, 6.5f, 6.5f, 9.5f, 11.5f, 8.5f, 11.5f, 9.5f, 8.5f, 11.5f, 9.5f, 11.5f, 17.5f, 4.5f, 17.5f, 5.5f, 18.5f, 5.5f]),
         ("sweets-balloon", [13.5f, 4.5f]),
 
         // The rose garden.
