@@ -2,8 +2,8 @@ namespace Tervik.SDK.Entities;
 
 partial class PlayerEntities
 {
-    /// <summary>How many views a frame may make, beyond which the next one goes on. A visitor sees the whole town at once all the same.</summary>
-    const int ViewsPerFrame = 40;
+    /// <summary>How many views a frame makes in the own town, and in a friend's, where clouds hide the work and somebody waits for them to part.</summary>
+    const int ViewsPerFrame = 5, VisitedViewsPerFrame = 40;
 
     static readonly List<PlayerEntities> towns = [];
     static Routine? startRoutine, showRoutine;
@@ -43,13 +43,13 @@ partial class PlayerEntities
     IEnumerator ShowEntities()
     {
         yield return null;
-        var made = 0;
+        var (made, most) = (0, Player.IsCurrent() ? ViewsPerFrame : VisitedViewsPerFrame);
         for (var i = 0; i < entitiesToShow.Count; i++)
         {
             if (entitiesToShow[i].OrNull() is not { } entity)
                 continue;
             Try(entity, static entity => entity.ViewObjectCreate());
-            if (++made % ViewsPerFrame == 0)
+            if (++made % most == 0)
                 yield return null;
         }
         entitiesToShow.Clear();
