@@ -12,6 +12,9 @@ public sealed class Coast
     /// <summary>How far around the end of a road the land is flat.</summary>
     const float Landing = 6;
 
+    /// <summary>How far sand lies on the land behind a beach.</summary>
+    public const float Dunes = 4;
+
     readonly Vector2 size;
     readonly List<Vector3> landings;
 
@@ -54,6 +57,19 @@ public sealed class Coast
         foreach (var landing in landings)
             flatness = MathF.Max(flatness, 1 - Smooth(Landing, 1.6f * Landing, Vector3.Distance(Center + place, landing)));
         return flatness;
+    }
+
+    /// <summary>How far a place lies beyond the map; below 0 on it.</summary>
+    public float Outside(Vector3 place) => MathF.Max(MathF.Abs(place.X - Center.X) - size.X / 2, MathF.Abs(place.Z - Center.Z) - size.Y / 2);
+
+    /// <summary>How much sand lies on the land, 0 to 1. None gets onto the map.</summary>
+    public float Sand(Vector3 place)
+    {
+        var outside = Outside(place);
+        if (outside <= 0)
+            return 0;
+        var dunes = Dunes * Flatness(Vector3.Normalize((place - Center).SetY(0)));
+        return Smooth(-dunes, 0.9f - dunes, Beyond(place)) * Smooth(0, 0.9f, outside) * MathF.Min(1, dunes);
     }
 
     static bool IsNearEnd(Point cell, Point size) => cell.X == size.X - 1 || cell.Y == size.Y - 1;

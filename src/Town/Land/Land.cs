@@ -8,6 +8,9 @@ public sealed class Land : Component
     [Designer] Color woodFloor = Color.Parse("#6E9A4A");
     [Designer] Color road = Color.Parse("#E2C79A");
 
+    /// <summary>A road that crosses a beach.</summary>
+    [Designer] Color packedSand = Color.Parse("#D9BC8B");
+
     /// <summary>Tells one cell from the next.</summary>
     [Designer] Color chequer = Color.Parse("#5F8A3A18");
 
@@ -15,6 +18,7 @@ public sealed class Land : Component
     [Designer] Color shade = Color.Parse("#1E4B5A30");
 
     Map map = null!;
+    Coast coast = null!;
 
     protected override void OnWake() => Map.OnGridInitialized += Lay;
 
@@ -22,18 +26,19 @@ public sealed class Land : Component
 
     void Lay(Vector3 center, int width, int depth)
     {
-        map = Map.Instance;
-        var (patches, trail, coast) = (new Patchwork("Ground"), new Trail(map), new Coast(map));
+        (map, coast) = (Map.Instance, new(Map.Instance));
+        var (patches, trail) = (new Patchwork("Ground"), new Trail(map));
         var turf = new Turf(patches, trail, PaintGrass, PaintRoad);
         for (var z = 0; z < depth; z++)
             for (var x = 0; x < width; x++)
             {
                 // Nobody can buy the outermost cells.
                 var isBorder = x == 0 || z == 0 || x == width - 1 || z == depth - 1;
-                turf.Wash = isBorder ? shade : (x + z) % 2 == 0 ? chequer : Color.Clear;
+                var wash = isBorder ? shade : (x + z) % 2 == 0 ? chequer : Color.Clear;
+                turf.Wash = _ => wash;
                 LayCell(turf, map[x, z]!.WorldPosition, isBorder || trail.IsNear(x, z) ? 2 : 1);
             }
-        turf.Wash = shade;
+        turf.Wash = place => shade with { A = shade.A * (1 - coast.Sand(place)) };
         new Shore(coast, Transform).Lay([.. FindBorder(coast.Center, width, depth)], turf, patches);
         patches.Show(Transform);
     }
@@ -63,8 +68,12 @@ public sealed class Land : Component
     {
         var broad = Noise.At(place.X / 6, place.Z / 6) * 0.7f + Noise.At(place.X / 2.3f, place.Z / 2.3f + 9) * 0.3f;
         var color = Color.Lerp(coolGrass, warmGrass, Coast.Smooth(0.25f, 0.75f, broad));
-        return map[place] == null ? Color.Lerp(color, woodFloor, 0.55f * Wilds.Thickness(place)) : color;
+        var outside = coast.Outside(place);
+        return outside <= 0 ? color
+            : Color.Lerp(Color.Lerp(color, woodFloor, 0.55f * Wilds.Thickness(place) * Coast.Smooth(0, 3, outside)), Shore.Sand, coast.Sand(place));
     }
 
-    Color PaintRoad(Vector3 place) => Color.Lerp(road, Color.White, 0.12f * Noise.At(place.X * 0.9f, place.Z * 0.9f));
+    Color PaintRoad(Vector3 place) => Color.Lerp(PaintDust(place), packedSand, coast.Sand(place));
+
+    Color PaintDust(Vector3 place) => Color.Lerp(road, Color.White, 0.12f * Noise.At(place.X * 0.9f, place.Z * 0.9f));
 }

@@ -17,8 +17,11 @@ sealed class Shore(Coast coast, Transform parent)
 
     static readonly Step[] beach =
     [
-        new(0.9f, -0.08f, "#CFCF86"), new(1.9f, -0.34f, "#F2DDA8"), new(3.1f, -0.8f, "#F2DDA8"), new(4.1f, -1.22f, "#E3C992"), new(7, -2, "#D2B884"),
+        new(1.2f, -0.2f, "#E3C58F"), new(2.4f, -0.55f, "#DDBD87"), new(3.3f, -0.9f, "#D2B07C"), new(4, -1.16f, "#B48E62"), new(7, -1.9f, "#B99A6C"),
     ];
+
+    /// <summary>As it lies dry.</summary>
+    public static Color Sand { get; } = Color.Parse("#E6C994");
 
     /// <summary>The sea from the shore to the horizon.</summary>
     static readonly (float Out, Color Color)[] water =
@@ -45,18 +48,18 @@ sealed class Shore(Coast coast, Transform parent)
 
     static void LayWilds(Section left, Section right, Turf turf)
     {
-        var rings = (int)MathF.Ceiling(MathF.Max(left.Width, right.Width) / 1.5f);
+        var rings = (int)MathF.Ceiling(MathF.Max(left.Width, right.Width) / 1.2f);
         for (var i = 0; i < rings; i++)
-            turf.Add([left.Inland((float)i / rings), left.Inland((i + 1f) / rings), right.Inland((i + 1f) / rings), right.Inland((float)i / rings)]);
+            turf.Add([left.Inland(i, rings), left.Inland(i + 1, rings), right.Inland(i + 1, rings), right.Inland(i, rings)]);
     }
 
     static void LaySlope(Section left, Section right, Patchwork land)
     {
         for (var i = 0; i < cliff.Length; i++)
-        {
-            var color = Color.Lerp(Color.Parse(cliff[i].Color), Color.Parse(beach[i].Color), (left.Flatness + right.Flatness) / 2);
-            land.Add([left.Slope(i), left.Slope(i + 1), right.Slope(i + 1), right.Slope(i)], _ => color);
-        }
+            land.Add(
+                [left.Slope(i), left.Slope(i + 1), right.Slope(i + 1), right.Slope(i)],
+                [left.Paint(i, i), left.Paint(i, i + 1), right.Paint(i, i + 1), right.Paint(i, i)],
+                (left.Flatness + right.Flatness) / 2);
     }
 
     static void LaySea(Section left, Section right, Patchwork sea)
@@ -64,10 +67,7 @@ sealed class Shore(Coast coast, Transform parent)
         for (var i = 1; i < water.Length; i++)
         {
             var (near, far) = (Tell(water[i - 1]), Tell(water[i]));
-            var middle = left.Sea(water[i - 1].Out);
-            sea.Add(
-                [middle, left.Sea(water[i].Out), right.Sea(water[i].Out), right.Sea(water[i - 1].Out)],
-                place => place == middle || place == right.Sea(water[i - 1].Out) ? near : far);
+            sea.Add([left.Sea(water[i - 1].Out), left.Sea(water[i].Out), right.Sea(water[i].Out), right.Sea(water[i - 1].Out)], [near, far, far, near]);
         }
     }
 
@@ -95,7 +95,14 @@ sealed class Shore(Coast coast, Transform parent)
         public float Flatness { get; }
         public float Width => Vector3.Distance(start, end);
 
-        public Vector3 Inland(float part) => Vector3.Lerp(start, end, part);
+        /// <summary>The last rings follow the edge of the sand.</summary>
+        public Vector3 Inland(int ring, int rings)
+        {
+            var dunes = Math.Clamp(Coast.Dunes * Flatness / Width, 0, 0.8f);
+            var sandy = Math.Min(rings - 1, 4);
+            var part = ring <= rings - sandy ? (1 - dunes) * ring / (rings - sandy) : 1 - dunes * (rings - ring) / sandy;
+            return Vector3.Lerp(start, end, part);
+        }
 
         public Vector3 Slope(int step)
         {
@@ -106,6 +113,10 @@ sealed class Shore(Coast coast, Transform parent)
             return end + way * (float.Lerp(steep.Out, flat.Out, Flatness) + (step > 2 ? 0.3f : 0) * rough)
                 + Vector3.UnitY * (float.Lerp(steep.Height, flat.Height, Flatness) + (step < 3 ? 0.22f : 0.1f) * rough);
         }
+
+        /// <summary>Cliffs lie in bands of colour, sand gets darker towards the water.</summary>
+        public Color Paint(int band, int step) =>
+            Color.Lerp(Color.Parse(cliff[band].Color), step == 0 ? Sand : Color.Parse(beach[step - 1].Color), Flatness);
 
         public Vector3 Sea(float beyond) => (end + way * (Coast.Strand(Flatness) + beyond)).SetY(SeaLevel);
     }

@@ -1,17 +1,37 @@
 namespace Tervik.Town.Land;
 
-/// <summary>The roads of the map as feet and wheels have worn them: rounded, joined, and going on where the map ends.</summary>
+/// <summary>The roads of the map as feet and wheels have worn them: rounded, joined, and going on beyond the map to a place where a cart can turn.</summary>
 sealed class Trail
 {
+    /// <summary>How far beyond the map roads lead: towards the player, and away from him.</summary>
+    const int NearEnd = 3, FarEnd = 14;
+
+    /// <summary>How far around a road's end carts have worn the ground.</summary>
+    const float Turning = 2.1f;
+
+    const int Margin = FarEnd + 3;
+
     readonly Map map;
+    readonly Point size;
     readonly bool[] roads;
 
     public Trail(Map map)
     {
         this.map = map;
-        roads = new bool[map.Size.X * map.Size.Y];
+        size = new(map.Size.X + 2 * Margin, map.Size.Y + 2 * Margin);
+        roads = new bool[size.X * size.Y];
+        var ends = new List<Vector2>();
         for (var i = 0; i < roads.Length; i++)
-            roads[i] = map[i]!.Tags != Node.Tag.Normal;
+        {
+            var (x, z) = (i % size.X - Margin, i / size.X - Margin);
+            var way = MathF.Max(WayOut(x, map.Size.X), WayOut(z, map.Size.Y));
+            roads[i] = way <= 1 && map[Math.Clamp(x, 0, map.Size.X - 1), Math.Clamp(z, 0, map.Size.Y - 1)]!.Tags != Node.Tag.Normal;
+            if (roads[i] && way == 1)
+                ends.Add(new(x, z));
+        }
+        foreach (var end in ends)
+            for (var i = 0; i < roads.Length; i++)
+                roads[i] |= Vector2.Distance(end, new(i % size.X - Margin, i / size.X - Margin)) < Turning;
     }
 
     /// <summary>How much of the ground around a place is road, 0 to 1. At the edge of a straight road it is 0.5.</summary>
@@ -35,7 +55,14 @@ sealed class Trail
         return false;
     }
 
-    bool IsRoad(int x, int z) => roads[Math.Clamp(x, 0, map.Size.X - 1) + Math.Clamp(z, 0, map.Size.Y - 1) * map.Size.X];
+    bool IsRoad(int x, int z)
+    {
+        var (column, row) = (x + Margin, z + Margin);
+        return column >= 0 && row >= 0 && column < size.X && row < size.Y && roads[column + row * size.X];
+    }
+
+    /// <summary>0 on the map, 1 where a road ends.</summary>
+    static float WayOut(int cell, int count) => cell < 0 ? (float)-cell / FarEnd : MathF.Max(0, (float)(cell - count + 1) / NearEnd);
 
     static float Overlap(int cell, float start, float length) => MathF.Max(0, MathF.Min(cell + 1, start + length) - MathF.Max(cell, start));
 }

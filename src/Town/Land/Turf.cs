@@ -8,10 +8,8 @@ sealed class Turf(Patchwork patches, Trail trail, Func<Vector3, Color> grass, Fu
 
     const float Rim = 0.36f, Edge = 0.5f;
 
-    static readonly Color trodden = Color.Parse("#C9C878");
-
     /// <summary>Laid over whatever comes next.</summary>
-    public Color Wash { get; set; } = Color.Clear;
+    public Func<Vector3, Color> Wash { get; set; } = static _ => Color.Clear;
 
     /// <summary>Adds a face without dents, cut where grass and road meet.</summary>
     public void Add(ReadOnlySpan<Vector3> corners)
@@ -25,7 +23,7 @@ sealed class Turf(Patchwork patches, Trail trail, Func<Vector3, Color> grass, Fu
         var (wild, worn) = Cut(corners, Worn, Rim);
         Lay(wild, grass);
         var (rim, way) = Cut(worn, Worn, Edge);
-        Lay(rim, place => Color.Lerp(grass(place), trodden, 0.75f));
+        Lay(rim, place => Color.Lerp(grass(place), road(place), 0.55f));
         var (side, middle) = Cut(way, Driven, 0.655f);
         var (track, ridge) = Cut(middle, Driven, 0.71f);
         Lay(side, road);
@@ -33,7 +31,11 @@ sealed class Turf(Patchwork patches, Trail trail, Func<Vector3, Color> grass, Fu
         Lay(ridge, road);
     }
 
-    void Lay(ReadOnlySpan<Vector3> corners, Func<Vector3, Color> paint) => patches.Add(corners, place => Color.Lerp(paint(place), Wash, Wash.A).WithAlpha(1));
+    void Lay(ReadOnlySpan<Vector3> corners, Func<Vector3, Color> paint) => patches.Add(corners, place =>
+    {
+        var wash = Wash(place);
+        return Color.Lerp(paint(place), wash, wash.A).WithAlpha(1);
+    });
 
     float Worn(Vector3 place) => trail.Share(place, EdgeWidth) + 0.16f * (Noise.At(place.X * 1.7f, place.Z * 1.7f) - 0.5f);
 

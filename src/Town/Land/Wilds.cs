@@ -4,13 +4,16 @@ namespace Tervik.Town.Land;
 [Needs<Scatter>]
 public sealed class Wilds : Component
 {
-    const float TreeStep = 1.25f, GrassStep = 2.1f;
+    const float TreeStep = 1.25f, GrassStep = 2.1f, GravelStep = 0.9f;
 
     /// <summary>From leafy to needly, as they follow each other in the woods.</summary>
     [Designer] Model[] trees = [];
 
     /// <summary>What lies in the grass, the most frequent first.</summary>
     [Designer] Model[] litter = [];
+
+    /// <summary>Lies on roads.</summary>
+    [Designer] Model[] gravel = [];
 
     /// <summary>Stands in the sea near the coast.</summary>
     [Designer] Model[] rocks = [];
@@ -35,8 +38,11 @@ public sealed class Wilds : Component
             if (!IsMap(place))
                 GrowOutside(place, dice);
         foreach (var (place, dice) in Places(GrassStep))
-            if (coast.Beyond(place) < -0.3f && trail.Share(place, 1.4f) < 0.2f)
+            if (coast.Beyond(place) < -0.3f && trail.Share(place, 1.4f) < 0.2f && coast.Sand(place) < 0.3f)
                 Put(litter[(int)(dice * dice * litter.Length)], place, 0.8f + 0.6f * dice, dice);
+        foreach (var (place, dice) in Places(GravelStep))
+            if (trail.Share(place, 1) > 0.7f)
+                Put(gravel[(int)(dice * gravel.Length)], place, 0.5f + 0.6f * dice, dice);
     }
 
     void GrowOutside(Vector3 place, float dice)
@@ -44,7 +50,7 @@ public sealed class Wilds : Component
         var beyond = coast.Beyond(place);
         if (beyond is > 0.8f and < 9 && dice < 0.05f && coast.IsWater(place))
             Put(rocks[(int)(dice * 20 * rocks.Length)], place.SetY(Shore.SeaLevel), 0.6f + 14 * dice, dice);
-        if (beyond < -1.2f && dice < Thickness(place) && trail.Share(place, 3) == 0 && !clearings.Any(IsIn))
+        if (beyond < -1.2f && dice < Thickness(place) && trail.Share(place, 3) == 0 && coast.Sand(place) < 0.5f && !clearings.Any(IsIn))
             Put(trees[FindKind(place, dice)], place, 0.95f + 0.55f * Noise.Dice((int)(place.X * 9), (int)(place.Z * 9)), dice);
 
         bool IsIn(Vector3 clearing) => Vector2.Distance(new(clearing.X, clearing.Z), new(place.X, place.Z)) < clearing.Y;
