@@ -36,6 +36,23 @@ public class VisitTests : TownRun
     }
 
     [Fact]
+    public void The_way_there_and_back_takes_less_than_a_second()
+    {
+        var frames = Travel(() => Players.LoadFriend("bot_friend", "Olga")) + Travel(() => Players.ReturnHome(check: true));
+        Assert.InRange(frames, 10, 55);
+
+        static int Travel(Action leave)
+        {
+            var start = Player.Active;
+            leave();
+            var frames = 0;
+            for (; Player.Active == start || !Player.Active.Loaded || PlayerEntities.Loading; frames++)
+                Frames(1, 1 / 60f);
+            return frames;
+        }
+    }
+
+    [Fact]
     public void The_back_key_leads_home_and_the_player_goes_on_where_he_was()
     {
         var wheat = Count("wheat");
