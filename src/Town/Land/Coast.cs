@@ -59,6 +59,9 @@ public sealed class Coast
         return flatness;
     }
 
+    /// <summary>How much of the shore is sand, not rock.</summary>
+    public static float Sandiness(float flatness) => Smooth(0.1f, 0.6f, flatness);
+
     /// <summary>How far a place lies beyond the map; below 0 on it.</summary>
     public float Outside(Vector3 place) => MathF.Max(MathF.Abs(place.X - Center.X) - size.X / 2, MathF.Abs(place.Z - Center.Z) - size.Y / 2);
 
@@ -68,8 +71,9 @@ public sealed class Coast
         var outside = Outside(place);
         if (outside <= 0)
             return 0;
-        var dunes = Dunes * Flatness(Vector3.Normalize((place - Center).SetY(0)));
-        return Smooth(-dunes, 0.9f - dunes, Beyond(place)) * Smooth(0, 0.9f, outside) * MathF.Min(1, dunes);
+        var flatness = Flatness(Vector3.Normalize((place - Center).SetY(0)));
+        var dunes = Dunes * flatness;
+        return Smooth(-dunes, 0.9f - dunes, Beyond(place)) * Smooth(0, 0.9f, outside) * Sandiness(flatness);
     }
 
     static bool IsNearEnd(Point cell, Point size) => cell.X == size.X - 1 || cell.Y == size.Y - 1;

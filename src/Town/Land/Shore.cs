@@ -17,7 +17,7 @@ sealed class Shore(Coast coast, Transform parent)
 
     static readonly Step[] beach =
     [
-        new(1.2f, -0.2f, "#E3C58F"), new(2.4f, -0.55f, "#DDBD87"), new(3.3f, -0.9f, "#D2B07C"), new(4, -1.16f, "#B48E62"), new(7, -1.9f, "#B99A6C"),
+        new(1.2f, -0.2f, "#E3C58F"), new(2.4f, -0.55f, "#DDBD87"), new(3.3f, -0.9f, "#CFAC78"), new(4, -1.16f, "#A9825A"), new(7, -1.9f, "#B99A6C"),
     ];
 
     /// <summary>As it lies dry.</summary>
@@ -116,7 +116,7 @@ sealed class Shore(Coast coast, Transform parent)
 
         /// <summary>Cliffs lie in bands of colour, sand gets darker towards the water.</summary>
         public Color Paint(int band, int step) =>
-            Color.Lerp(Color.Parse(cliff[band].Color), step == 0 ? Sand : Color.Parse(beach[step - 1].Color), Flatness);
+            Color.Lerp(Color.Parse(cliff[band].Color), step == 0 ? Sand : Color.Parse(beach[step - 1].Color), Coast.Sandiness(Flatness));
 
         public Vector3 Sea(float beyond) => (end + way * (Coast.Strand(Flatness) + beyond)).SetY(SeaLevel);
     }

@@ -20,6 +20,15 @@ public class CoastTests : TownRun
         }
     }
 
+    [Fact]
+    public void Carts_come_and_go_on_dry_land()
+    {
+        Enter();
+        var coast = new Coast(Map.Instance);
+        var ends = Scenes.Active.Roots.First(thing => thing.Name == "Traffic").GetAllInChildren<BezierPath>().SelectMany(path => path.Nodes).ToList();
+        Assert.All(ends, node => Assert.InRange(coast.Beyond(node.Position), float.MinValue, 0));
+    }
+
     /// <summary>The share of the window in which the sea is seen.</summary>
     static double Water()
     {
