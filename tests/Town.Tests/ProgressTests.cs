@@ -49,6 +49,15 @@ public class ProgressTests : TownRun
         }
     }
 
+    [Fact]
+    public void Every_level_up_to_20_brings_something_new_to_make_or_to_build()
+    {
+        Enter();
+        var toMake = EntityDatabase.Instance.SelectMany(data => data.GetData<ComponentJobQueueData>()?.RecipeList ?? []).Select(recipe => recipe.Level).ToHashSet();
+        var toBuild = EntityDatabase.Instance.SelectMany(data => data.GetData<ComponentShopData>()?.ShopPacks ?? []).Select(pack => pack.level).ToHashSet();
+        Assert.Empty(Enumerable.Range(2, 19).Except(toMake.Union(toBuild)));
+    }
+
     static IEnumerable<string> Asked =>
         from order in QuestManager.Current.activeQuests
         from goal in order.Active!.GetObjectives()

@@ -7,8 +7,8 @@ static class Darkness
 {
     const int Corners = 4, Kinds = 5, Size = 32;
 
-    /// <summary>How far light reaches into the dark, as a part of the picture.</summary>
-    const float Reach = 0.9f;
+    /// <summary>How far light reaches into the dark, as a part of the picture, and how much the dark hides.</summary>
+    const float Reach = 0.9f, Depth = 0.87f;
 
     static readonly Color black = Color.Parse("#1C1210");
 
@@ -44,7 +44,7 @@ static class Darkness
                 for (var i = 0; i < Size * Size; i++)
                 {
                     var (y, x) = Math.DivRem(i, Size);
-                    var color = black with { A = Ease.Smooth.At(DistanceToLight(kind, Inwards(corner, x, y)) / Reach) };
+                    var color = black with { A = Depth * Ease.Smooth.At(DistanceToLight(kind, Inwards(corner, x, y)) / Reach) };
                     BitConverter.TryWriteBytes(texture.Pixels.AsSpan(((row * Size + y) * texture.Width + column * Size + x) * 4), color.ToBytes());
                 }
             }
