@@ -61,11 +61,12 @@ partial class EntityMine
     /// <summary>Draws one by its weight; null when there is none.</summary>
     public static T? GetRandom<T>(IReadOnlyList<T> types) where T : EntityMineSettings.TypeBase
     {
+        T? drawn = null;
         var left = types.Sum(type => type.Weight) * Chance.Value;
-        foreach (var type in types)
-            if ((left -= type.Weight) <= 0)
-                return type;
-        return types.LastOrDefault();
+        foreach (var type in types.Where(type => type.Weight > 0))
+            if ((left -= (drawn = type).Weight) <= 0)
+                break;
+        return drawn;
     }
 
     /// <summary>Makes a way where nobody could get any deeper.</summary>
