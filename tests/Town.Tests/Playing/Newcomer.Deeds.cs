@@ -9,6 +9,11 @@ partial class Newcomer
     /// <summary>The part of his money that he spends on something pretty when there is nothing of use.</summary>
     const int Pleasure = 10;
 
+    /// <summary>Seconds in which he uses up what he has before he tries to collect more.</summary>
+    const long Crowded = 60;
+
+    long crowdedUntil;
+
     /// <summary>When he last looked into the build shop, and how much he had then.</summary>
     double coinsInShop = -1;
 
@@ -47,6 +52,7 @@ partial class Newcomer
         if (WindowInSight() is not { } question)
             return "extends a storage";
         Dismiss(question);
+        crowdedUntil = Clocks.time + Crowded;
         return Trade(keep: 3) ?? "is out of room";
     }
 
@@ -59,6 +65,9 @@ partial class Newcomer
             Press(Key.Escape);
         Pass(Moment);
     }
+
+    /// <summary>Gives away and uses up what he has while a storage is full.</summary>
+    string? Relieve() => Clocks.time < crowdedUntil ? Deliver() ?? Serve() ?? Ship() ?? FillBox() ?? Produce() ?? Buy() ?? Trade(keep: 3) : null;
 
     string? Collect()
     {

@@ -12,7 +12,7 @@ partial class Newcomer
         foreach (var (trader, pixel) in Sight.Things<EntityTrader>(trader => trader is { IsRepaired: true, IsAvailable: true }))
         {
             var isPaid = trader.IsPendingReward;
-            List<ItemData> plenty = [.. ItemDatabase.Instance.Where(item => trader.GetMaxSellCount(item) > 0 && item.Settings.CategoryName != "Materials" && Spare(item) > keep).Take(trader.MaxSellItems)];
+            List<ItemData> plenty = [.. ItemDatabase.Instance.Where(item => trader.GetMaxSellCount(item) > 0 && (item.Settings.CategoryName != "Materials" || keep < Plenty) && Spare(item) > keep).Take(trader.MaxSellItems)];
             if (!isPaid && plenty.Count == 0 && !trader.Items.Exists(goods => IsWanted(trader, goods)))
                 continue;
             Tap(pixel);
@@ -51,7 +51,8 @@ partial class Newcomer
             if (trader.Items[i] is var goods && IsWanted(trader, goods))
             {
                 Tap(UIProbe.PixelOf(window.SceneObject.GetAllInChildren<FestivalBoxItem>()[i].SceneObject));
-                return $"buys {goods.Name}";
+                if (goods.IsBought)
+                    return $"buys {goods.Name}";
             }
         return null;
     }

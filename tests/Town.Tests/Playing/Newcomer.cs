@@ -12,6 +12,9 @@ public partial class Newcomer : HeadlessRun
     /// <summary>Seconds without anything to do after which there is no way on.</summary>
     const double Patience = 600;
 
+    /// <summary>Seconds on one level after which whatever he does leads nowhere.</summary>
+    const double LongestLevel = 7200;
+
     /// <summary>Seconds after which he looks around.</summary>
     const int Boredom = 20;
 
@@ -42,6 +45,8 @@ public partial class Newcomer : HeadlessRun
     {
         while (!isReached())
         {
+            if (waited > Patience || Page.Seconds > LongestLevel)
+                throw new InvalidOperationException($"Level {Level} is a dead end. In sight: {string.Join(", ", TextsInSight())}.\n{Diary}");
             var (page, coins) = (Page, Coins);
             if (Decide() is { } deed)
             {
@@ -54,13 +59,11 @@ public partial class Newcomer : HeadlessRun
                 continue;
             }
             Idle();
-            if (waited > Patience)
-                throw new InvalidOperationException($"Level {Level} is a dead end. In sight: {string.Join(", ", TextsInSight())}.\n{Diary}");
         }
     }
 
     /// <summary>The most pressing thing there is to do. Returns what it was, or null if there is nothing.</summary>
-    string? Act() => Answer() ?? Collect() ?? Explore() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Ship() ?? Find() ?? Clear() ?? Rake() ?? Dig() ?? FillBox() ?? Trade();
+    string? Act() => Answer() ?? Relieve() ?? Collect() ?? Explore() ?? Harvest() ?? Sow() ?? Open() ?? Feed() ?? Produce() ?? Buy() ?? Spread() ?? Mend() ?? Serve() ?? Deliver() ?? Ship() ?? Find() ?? Clear() ?? Rake() ?? Dig() ?? FillBox() ?? Trade();
 
     protected virtual void Enter()
     {
