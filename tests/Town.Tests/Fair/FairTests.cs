@@ -149,7 +149,7 @@ public class FairTests : TownRun
     public void A_sale_goes_on_while_the_town_is_closed_and_ends_whatever_the_clock_says()
     {
         Sell("wheat", 10);
-        Assert.Equal(1, Trader.GetItemsBeeingSold().Count);
+        Assert.Single(Trader.GetItemsBeeingSold());
         ComeBack(after: 1);
         Assert.False(Trader.IsSold);
         Clock.Advance(-365 * 86400.0);
