@@ -47,6 +47,9 @@ public sealed class Sprite : Asset
     /// <summary>How many pixels make one unit when the picture is drawn in its own size.</summary>
     [Designer] public float PixelsPerUnit { get; set; } = 1;
 
+    /// <summary>Done when the picture has its pixels, which may come while the game goes on.</summary>
+    internal Task Painting { get; set; } = Task.CompletedTask;
+
     /// <summary>The smallest part of the region that holds every pixel to be seen.</summary>
     internal Rect Visible
     {
@@ -94,9 +97,11 @@ public sealed class Sprite : Asset
         return max.X > min.X ? Rect.FromMinMax(min, max) : Region;
     }
 
-    /// <summary>The picture as a texture of its own.</summary>
-    public Texture CutOut()
+    /// <summary>The picture as a texture of its own, once it is painted.</summary>
+    public async Task<Texture> CutOut()
     {
+        Prepare();
+        await Painting;
         var (left, bottom) = ((int)Region.X, (int)Region.Y);
         var cut = new Texture((int)Region.Width, (int)Region.Height);
         for (var y = 0; y < cut.Height; y++)

@@ -27,7 +27,13 @@ public sealed class IconAtlas
         var (row, column) = Math.DivRem(place, InRow);
         var texture = page;
         (icon.Texture, icon.Region) = (page, new(column * IconSize, row * IconSize, IconSize, IconSize));
-        easels[count % easels.Length].Paint(paint, pixels => Show(pixels, texture, column * IconSize, row * IconSize));
+        var painting = new TaskCompletionSource();
+        icon.Painting = painting.Task;
+        easels[count % easels.Length].Paint(paint, pixels =>
+        {
+            Show(pixels, texture, column * IconSize, row * IconSize);
+            painting.SetResult();
+        });
     }
 
     /// <summary>Puts an icon into its place as a whole, so that nobody sees it half painted.</summary>

@@ -51,8 +51,8 @@ public sealed class LocalNetwork : Component, ISocialNetwork
     public void Get(string path, Action<string> onAnswer, Action<string> onError) =>
         onAnswer(JSONHelper.ToText(path.StartsWith("/me/friends") ? new JsonObject { ["data"] = new JsonArray([.. friends.Select(friend => friend.ToJson())]) } : account.ToJson()));
 
-    public Task<byte[]?> GetPicture(string id) =>
-        Task.FromResult(Array.Find(friends, friend => friend.Id == id)?.Picture is { } picture ? PictureFile.WritePng(picture.CutOut()) : null);
+    public async Task<byte[]?> GetPicture(string id) =>
+        Array.Find(friends, friend => friend.Id == id)?.Picture is { } picture ? PictureFile.WritePng(await picture.CutOut()) : null;
 
     public void SendRequest(SocialRequest request) => Messages.Show(request.Message, 2);
 
