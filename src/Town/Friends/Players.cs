@@ -96,11 +96,16 @@ public sealed class Players : Component
 
     static IEnumerator Load(Routine? loading)
     {
-        isLoading = true;
+        isLoading = PlayerEntities.IsArriving = true;
         yield return loading;
         isLoading = false;
         if (ActiveOrLoading.Loaded)
+        {
+            yield return Wait.Until(static () => !PlayerEntities.Loading);
+            PlayerEntities.IsArriving = false;
             yield break;
+        }
+        PlayerEntities.IsArriving = false;
         OnLoadFailed?.Invoke(ActiveOrLoading.UserId);
         if (host == null)
             yield break;

@@ -37,6 +37,8 @@ public sealed class Preloader : Component
     readonly double start = Time.RealNow;
     SceneLoading? loader;
     Routine? animation;
+    /// <summary>The furthest that loading has come. Work that turns up meanwhile doesn't turn the bar back.</summary>
+    float reached;
     bool finalizeLoad;
     bool isFirstLoad = true;
 
@@ -86,7 +88,7 @@ public sealed class Preloader : Component
     IEnumerator UpdateAnim()
     {
         (AlphaCanvas.Alpha, AlphaCanvas.CatchesPointer, AlphaProgressbar.Alpha) = (1, true, 0);
-        (Progressbar.Value, percentText.Value) = (0, "0%");
+        (Progressbar.Value, percentText.Value, reached) = (0, "0%", 0);
         var hints = LoadingMessages.ToList();
         RefreshMessage(hints);
         yield return null;
@@ -169,10 +171,9 @@ public sealed class Preloader : Component
 
     void ShowProgress(float progress)
     {
-        if (progress <= Progressbar.Value)
-            return;
-        Progressbar.Value = float.Lerp(Progressbar.Value, progress, 1 - MathF.Pow(1 - Eagerness, Time.RealDelta / Step));
-        percentText.Value = $"{(int)(progress * 100)}%";
+        reached = MathF.Max(reached, progress);
+        Progressbar.Value = float.Lerp(Progressbar.Value, reached, 1 - MathF.Pow(1 - Eagerness, Time.RealDelta / Step));
+        percentText.Value = $"{(int)(reached * 100)}%";
     }
 
     void FinishBar()

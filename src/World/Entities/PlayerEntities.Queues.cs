@@ -2,8 +2,8 @@ namespace Tervik.SDK.Entities;
 
 partial class PlayerEntities
 {
-    /// <summary>How many views a frame makes in the own town, and in a friend's, where clouds hide the work and somebody waits for them to part.</summary>
-    const int ViewsPerFrame = 5, VisitedViewsPerFrame = 40;
+    /// <summary>How many views a frame may make, and how many while the player waits for another town.</summary>
+    const int ViewsPerFrame = 5, ViewsPerFrameOfArrival = 40;
 
     static readonly List<PlayerEntities> towns = [];
     static Routine? startRoutine, showRoutine;
@@ -14,7 +14,7 @@ partial class PlayerEntities
     static PlayerEntities() => Statics.OnReset(() =>
     {
         towns.Clear();
-        (startRoutine, showRoutine, OnLoaded) = (null, null, null);
+        (startRoutine, showRoutine, OnLoaded, IsArriving) = (null, null, null, false);
     });
 
     /// <summary>Every view that was due has been made.</summary>
@@ -22,6 +22,9 @@ partial class PlayerEntities
 
     /// <summary>Whether views are being made.</summary>
     public static bool Loading => showRoutine is { IsRunning: true };
+
+    /// <summary>Whether the player is on his way to another town, which then appears faster.</summary>
+    public static bool IsArriving { get; set; }
 
     /// <summary>Has an entity started, and its view made, in the next frames.</summary>
     public void RegisterStart(EntityBase entity)
@@ -43,7 +46,7 @@ partial class PlayerEntities
     IEnumerator ShowEntities()
     {
         yield return null;
-        var (made, most) = (0, Player.IsCurrent() ? ViewsPerFrame : VisitedViewsPerFrame);
+        var (made, most) = (0, IsArriving ? ViewsPerFrameOfArrival : ViewsPerFrame);
         for (var i = 0; i < entitiesToShow.Count; i++)
         {
             if (entitiesToShow[i].OrNull() is not { } entity)
