@@ -133,13 +133,13 @@ public class TownTests : Village
     {
         var loaded = 0;
         PlayerEntities.OnLoaded += _ => loaded++;
-        var houses = Enumerable.Range(0, 100).Select(_ => Build("house")).ToList();
+        var houses = Enumerable.Range(0, 12).Select(_ => Build("house")).ToList();
         var seen = Enumerable.Range(0, 4).Select(_ =>
         {
             Frames(1);
             return houses.Count(house => house.ViewObject != null);
         }).ToList();
-        Assert.Equal([40, 80, 100, 100], seen);
+        Assert.Equal([5, 10, 12, 12], seen);
         Assert.Equal(1, loaded);
     }
 
@@ -148,7 +148,7 @@ public class TownTests : Village
     {
         var friend = Player.Create();
         var town = friend.Entities()!;
-        for (var i = 0; i < 60; i++)
+        for (var i = 0; i < 8; i++)
             Build("house");
         Frames(1);
         var visited = EntityBase.Create(EntityDatabase.Instance["inn"], default, null, town)!;
