@@ -52,6 +52,15 @@ public class LandTests : TownRun
     }
 
     [Fact]
+    public void No_sign_stands_inside_something()
+    {
+        Enter();
+        var signs = AreaManager.Instance.Areas.Select(area => area.SceneObject.Find("Sign")).OfType<SceneObject>().ToList();
+        Assert.NotEmpty(signs);
+        Assert.Empty(signs.FindAll(sign => Map.Instance[sign.Transform.Position]!.GetObject() != null).Select(sign => sign.GetInParents<Area>()!.SceneObject.Name));
+    }
+
+    [Fact]
     public void Land_far_away_leads_to_the_land_that_comes_first()
     {
         Enter();
