@@ -63,7 +63,7 @@ partial class SocialManager
     public static void AddBot()
     {
         if (Current is { addBot: true } own && !friends.Exists(friend => IsBot(friend.Id)))
-            friends.Insert(0, new(new() { ["name"] = "neighbour_name".Localize(), ["level"] = ShippedTown.Find(own.botName)?.Level ?? 25 }, own.botName));
+            friends.Insert(0, new(new() { ["level"] = ShippedTown.Find(own.botName)?.Level ?? 25 }, own.botName));
     }
 
     public static bool IsBot(string id) => id == Current?.botName;

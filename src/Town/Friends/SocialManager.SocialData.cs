@@ -22,7 +22,7 @@ partial class SocialManager
         public event Action<IFriend, FriendStatus>? OnServerResponse;
 
         public string Id { get; }
-        public string Name { get; private set; } = "";
+        public string Name { get => IsBot(Id) ? "neighbour_name".Localize() : field; private set; } = "";
         public int Level { get; internal set; }
         public long LastLoadTime { get; set; }
 
