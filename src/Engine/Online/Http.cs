@@ -59,7 +59,11 @@ public static class Http
         }
     }
 
+    /// <summary>Whether nobody on the way can read what goes to an address, or change what comes from it.</summary>
+    public static bool IsPrivate(Uri? address) =>
+        address is { IsAbsoluteUri: true } && (address.Scheme == Uri.UriSchemeHttps || address is { IsLoopback: true, Scheme: "http" });
+
     /// <summary>The usual way. On another thread, since even the start of a request can take a while.</summary>
     public static Task<HttpResponseMessage> CarryOverNetwork(HttpRequestMessage request, CancellationToken end) =>
-        Task.Run(() => client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end), end);
+        !IsPrivate(request.RequestUri) ? throw new HttpRequestException("The address isn't https.") : Task.Run(() => client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end), end);
 }

@@ -32,13 +32,16 @@ partial class Player
     public static event Action<Player>? OnSaved;
     public static event Action<Player>? OnNewSession;
 
+    /// <summary>Whether a game is shown that the player hasn't decided to keep. Not even a forced save writes it over his own.</summary>
+    public bool IsOnTrial { get; set; }
+
     /// <summary>Raised after each save of this player, with what was saved.</summary>
     public event Action<Dictionary<string, string>>? OnPlayerSaved;
 
     /// <summary>Saves the own player. Nothing is written while it loads, after a load with errors, or while somebody holds it back.</summary>
     public void Save(bool forced)
     {
-        if (!IsCurrent() || !IsSaveSafe() || !forced && !IsSaveAllowed())
+        if (!IsCurrent() || IsOnTrial || !IsSaveSafe() || !forced && !IsSaveAllowed())
             return;
         var before = param;
         written.ResetWrittenCount();

@@ -8,8 +8,8 @@ public static class PlayerNetworkUtilities
 
     static IEnumerator FetchAndLoad(Player player, string userID, bool loadDefaultOnError)
     {
-        // The own player's id follows his logins, unless somebody sets it.
-        if (player.UserId != userID)
+        // The own player's id follows his logins, also when he changes the account before he looks at its town.
+        if (!player.IsCurrent())
             player.UserId = userID;
         var fetching = ServerDataTransfer.ProfileGet(userID, allowFail: true);
         yield return fetching;

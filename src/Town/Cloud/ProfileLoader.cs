@@ -26,10 +26,10 @@ public sealed class ProfileLoader : Component
     /// <summary>The player has tried to log in to his network.</summary>
     public void ReturnProfileInfo(bool loggedIn)
     {
-        if (!loggedIn || ProfilePreview.IsOn)
+        if (!loggedIn)
             return;
         ProfileUploader.Hold(Player.Current.UserId);
-        CheckUploadedProfile(CheckProfileTime);
+        AskIfHeld();
     }
 
     /// <summary>Asks the server for the player's town. Calls back with null when it has none or can't be understood, and not at all without an answer.</summary>
@@ -66,7 +66,13 @@ public sealed class ProfileLoader : Component
     /// <summary>Goes on where an earlier run was left without an answer.</summary>
     void AskAgain(Player player, bool isFirst)
     {
-        if (isFirst && player.IsCurrent() && player.Loaded && ProfileUploader.IsHeld(player.UserId))
+        if (isFirst && player.IsCurrent() && player.Loaded)
+            AskIfHeld();
+    }
+
+    void AskIfHeld()
+    {
+        if (!ProfilePreview.IsOn && ProfileUploader.IsHeld(Player.Current.UserId))
             CheckUploadedProfile(CheckProfileTime);
     }
 
@@ -82,14 +88,21 @@ public sealed class ProfileLoader : Component
             Failure = LoadFailedMessage!,
             FailureButtons = [LoadFailedOK!],
             LeastLevel = level,
-            Ended = _ => ProfileUploader.Release(id),
+            Ended = _ =>
+            {
+                ProfileUploader.Release(id);
+                // He may have logged in with another account meanwhile.
+                AskIfHeld();
+            },
         }.Begin(() => PlayerNetworkUtilities.LoadWebProfile(Player.Current, id, loadDefaultOnError: false));
 
     static IEnumerator Ask(Action<CloudInfo?> onComplete)
     {
-        var asking = ServerDataTransfer.Ask(ServerModeName.CLOUD, Player.Current.UserId);
+        var id = Player.Current.UserId;
+        var asking = ServerDataTransfer.Ask(ServerModeName.CLOUD, id);
         yield return asking;
-        if (asking.Result.Status != 0)
+        // An answer about one account says nothing of the next.
+        if (asking.Result.Status != 0 && Player.Current.UserId == id)
             onComplete(asking.Result.IsOk ? Read(asking.Result.Body) : null);
     }
 

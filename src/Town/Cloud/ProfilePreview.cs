@@ -42,6 +42,7 @@ sealed class ProfilePreview
             return;
         Player.Save(forced: false);
         current = this;
+        Player.IsOnTrial = true;
         Player.CanSave += Veto;
         Player.OnLoaded += RaiseLevel;
         Store.Hold();
@@ -80,11 +81,25 @@ sealed class ProfilePreview
         End();
         Store.Release();
         Player.OnSaved += Finish;
+        Player.OnBeforeLoad += Forget;
         Player.Save(forced: false);
+
+        void Stop()
+        {
+            Player.OnSaved -= Finish;
+            Player.OnBeforeLoad -= Forget;
+        }
+
+        // What is saved after another load is no longer the game that was kept.
+        void Forget(Player player, bool isFirst)
+        {
+            if (player.IsCurrent())
+                Stop();
+        }
 
         async void Finish(Player player)
         {
-            Player.OnSaved -= Finish;
+            Stop();
             await Preferences.FlushAsync();
             Ended?.Invoke(!Preferences.HasFailed);
         }
@@ -96,16 +111,19 @@ sealed class ProfilePreview
         Ended?.Invoke(false);
     }
 
+    /// <summary>The other game is still there until the own one has come, so it can't be saved before that.</summary>
     IEnumerator ReturnToOwn()
     {
-        End();
+        Player.OnLoaded -= RaiseLevel;
         yield return Player.Load();
+        End();
         Store.Release();
     }
 
     void End()
     {
         current = null;
+        Player.IsOnTrial = false;
         Player.CanSave -= Veto;
         Player.OnLoaded -= RaiseLevel;
     }

@@ -37,13 +37,9 @@ public sealed class ServerProfilesConfig : DataAssetInstance<ServerProfilesConfi
     string FindURL()
     {
         var url = overrideProfileURL.Find(entry => entry.Platforms.Contains(CurrentBundle.platform))?.URL ?? defaultProfileURL;
-        if (url == "" || IsPrivate(url))
+        if (url == "" || Uri.TryCreate(url, UriKind.Absolute, out var address) && Http.IsPrivate(address))
             return url;
         Log.Error("The profile server needs an https address, so it isn't used.");
         return "";
     }
-
-    /// <summary>Whether nobody on the way can read what goes there.</summary>
-    static bool IsPrivate(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address is { IsLoopback: true, Scheme: "http" });
 }

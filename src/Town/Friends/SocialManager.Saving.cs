@@ -22,7 +22,7 @@ partial class SocialManager
         Load(data.Get<JsonArray>("friends") ?? []);
         foreach (var friend in friends)
             friend.Photo ??= known[friend.Id].FirstOrDefault()?.Photo;
-        if (data.Get<JsonObject>("pl") is { } account)
-            player = new(account);
+        // The account of a game that was only looked at goes with it.
+        player = data.Get<JsonObject>("pl") is { } account ? new(account) : null;
     }
 }

@@ -4,6 +4,7 @@ namespace Tervik.SDK.BannerRouter;
 public static class BannerReward
 {
     const float StartPause = 1, AppPause = 0.1f;
+    const int SavePause = 5;
 
     static BannerReward() => Statics.OnReset(() => RewardsCollected = null);
 
@@ -21,12 +22,21 @@ public static class BannerReward
         }
         ExternalAppTools.CheckPackageAppIsPresentFinalize();
         if (games.Exists(IsOwed))
-            Delay.Queue.CallInQueue(games, () => Reward(games.FindAll(IsOwed), reward), Delay.Priority.Normal);
+            Queue(games, reward);
     }
 
     public static Item[] Multiply(Item[] items, double factor) => Array.ConvertAll(items, item => new Item(item.Data, item.Count * factor));
 
     static bool IsOwed(GamePromo game) => game is { Installed: true, Clicked: true, Rewarded: false };
+
+    /// <summary>Waits for a moment at which the gain can be saved: else it might be noted as given, and lost.</summary>
+    static void Queue(List<GamePromo> games, Item[] reward) => Delay.Queue.CallInQueue(games, () =>
+    {
+        if (Player.GetSaveBlockerList() != "")
+            Delay.CallInQueueLate(() => Queue(games, reward), games, SavePause, null, Delay.Priority.Normal);
+        else
+            Reward(games.FindAll(IsOwed), reward);
+    }, Delay.Priority.Normal);
 
     static void Reward(List<GamePromo> games, Item[] reward)
     {

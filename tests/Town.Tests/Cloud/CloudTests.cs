@@ -81,6 +81,84 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void Another_account_during_a_preview_keeps_its_own_town()
+    {
+        using var device = new CloudRun(server);
+        Player.Current.Save(forced: true);
+        var sending = ServerDataTransfer.ProfileSend(OwnTown(6), "me", new() { [StoreParamName.userID] = "me", [StoreParamName.Level] = "6" });
+        CloudRun.WaitFor(() => sending.IsCompleted);
+        device.LogIn();
+        device.Tap("Have a look");
+        CloudRun.WaitFor(() => Player.Current.level == 6);
+        Player.GetSocialID = _ => "anna";
+        ProfileLoader.Instance!.ReturnProfileInfo(true);
+        Assert.True(ProfileUploader.IsHeld("anna"));
+        device.Tap("Keep this one");
+        CloudRun.WaitFor(() => server.Requests.Contains("CLOUD anna"));
+        Assert.Equal("anna", Player.Current.UserId);
+    }
+
+    [Fact]
+    public void Only_one_town_is_tried_out_at_a_time_and_nothing_writes_it_over_the_own_one()
+    {
+        using var device = new CloudRun(server);
+        Player.Current.level = 3;
+        Player.Current.Save(forced: true);
+        var transfer = Scenes.Find<ProfileTransfer>()!;
+        transfer.DoLoad(Pack(7), _ => { });
+        CloudRun.WaitFor(() => Player.Current is { level: 7, Loaded: true });
+        transfer.DoLoad(Pack(8), _ => { });
+        device.Wait(1);
+        Assert.Equal(7, Player.Current.level);
+        Player.Current.Save(forced: true);
+        device.Tap("Back to mine");
+        CloudRun.WaitFor(() => Player.Current is { level: 3, Loaded: true });
+        device.Wait(1);
+        Assert.Equal("", Player.GetSaveBlockerList());
+        device.Again();
+        Assert.Equal(3, Player.Current.level);
+
+        static string Pack(int level) => PlayerProfileLocal.Encode(SDK.Players.ZipFile.Save(OwnTown(level), PlayerProfile.GetPassword(Player.Sole)));
+    }
+
+    [Theory]
+    [InlineData("4102444800:4102441200:7:more", 7)]
+    [InlineData("4102444800:4102441200", null)]
+    [InlineData("4102444800:soon:7", null)]
+    public void What_the_server_tells_of_a_town_is_understood_in_any_year(string answer, int? level)
+    {
+        using var device = new CloudRun(server);
+        server.Trouble = async context =>
+        {
+            await context.Response.Body.WriteAsync(System.Text.Encoding.UTF8.GetBytes(answer));
+            return true;
+        };
+        (bool IsThere, ProfileLoader.CloudInfo? Info) told = default;
+        ProfileLoader.Instance!.CheckUploadedProfile(info => told = (true, info));
+        CloudRun.WaitFor(() => told.IsThere);
+        Assert.Equal(level, told.Info?.Level);
+        if (told.Info != null)
+            Assert.Equal(3600, (Time.LocalNow - told.Info.SaveTime).TotalSeconds, 60.0);
+    }
+
+    [Theory]
+    [InlineData("https://example.org/game", true)]
+    [InlineData("http://example.org/game", true)]
+    [InlineData("file:///usr/bin/xcalc", false)]
+    [InlineData("/usr/bin/xcalc", false)]
+    [InlineData("calc.exe", false)]
+    [InlineData("calculator://run", false)]
+    [InlineData(null, false)]
+    public void A_server_leads_to_pages_only(string? link, bool isOpened)
+    {
+        using var run = new HeadlessRun();
+        var opened = new List<string>();
+        App.LinkRequested += opened.Add;
+        NativeTools.OpenPage(link);
+        Assert.Equal(isOpened ? [link!] : [], opened);
+    }
+
+    [Fact]
     public void A_friend_is_visited_over_the_network()
     {
         using (var hers = new CloudRun(server))
@@ -190,6 +268,8 @@ public sealed class CloudTests : IDisposable
         CloudRun.WaitFor(() => Player.Current.Loaded);
         Assert.Equal((true, 477), (failures > 1, PlayerItems.Current.ItemCount(Item.CoinID)));
     }
+
+    static Dictionary<string, string> OwnTown(int level) => new(Player.param) { ["lvl"] = $"{level}" };
 
     [Theory]
     [InlineData("http://towns.example/index.php", false)]
