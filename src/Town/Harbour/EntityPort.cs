@@ -289,6 +289,7 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
             Ship!.Send();
             return;
         }
+        Trips.Notice();
         anim?.SetBool(IsEnabledKey, false);
         IsCollected = !HaveCompleteQuests();
         if (IsCollected)

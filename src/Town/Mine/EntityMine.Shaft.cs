@@ -206,7 +206,8 @@ partial class EntityMine
 
     void HideOre(Tile tile)
     {
-        if (tile.Block.OreChanceMultiplier <= 0 || !tile.IsDestructable)
+        // Nobody could get it out of a place that is open already.
+        if (tile.Block.OreChanceMultiplier <= 0 || !tile.IsBreakable)
             MissOre();
         else if (Chance.Value <= currentOreChance * tile.Block.OreChanceMultiplier)
             (tile.Ore, currentOreChance) = (GetRandom(Settings.OreTypes), Settings.OreChance);

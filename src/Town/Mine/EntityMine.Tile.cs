@@ -78,7 +78,10 @@ partial class EntityMine
             var (types, ores) = (Owner.Settings.TileTypes, Owner.Settings.OreTypes);
             var (block, strength, vein) = (data.Get("b", 0), data.Get("h", int.MaxValue), data.Get("e", 0));
             Become(types.Get(block, types[0])!);
-            (HP, Expand) = (Math.Min(strength, Block.HP), Math.Clamp(vein, 0, LongestVein));
+            // What was made passable is still as strong as before, perhaps stronger than others of its kind.
+            if (strength != int.MaxValue)
+                HP = Math.Min(strength, types.Max(type => type.HP));
+            Expand = Math.Clamp(vein, 0, LongestVein);
             IsVisible = data.Get("v", false);
             Ore = Transparent ? null : ores.Get(data.Get("o", -1));
             return types.IsInRange(block) && (strength == int.MaxValue || strength == HP) && vein == Expand;

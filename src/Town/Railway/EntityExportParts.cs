@@ -114,10 +114,13 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
         return true;
     }
 
-    /// <summary>Sends the vehicle off in a moment, if everything is loaded.</summary>
-    public bool TrySendShip()
+    /// <summary>Sends the vehicle off if everything is loaded.</summary>
+    public bool TrySendShip() => IsAllCompleted() && SendShip();
+
+    /// <summary>Lets the vehicle leave in a moment.</summary>
+    public bool SendShip()
     {
-        if (!IsAllCompleted() || isDeparting || Trips.IsUnderway)
+        if (isDeparting || Trips.IsUnderway)
             return false;
         isDeparting = true;
         if (ViewObject.CallTimeout(Depart, DepartureDelay) == null)

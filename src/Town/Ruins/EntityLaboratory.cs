@@ -56,6 +56,24 @@ public sealed partial class EntityLaboratory : EntityUnlockable
         return next;
     }
 
+    /// <summary>The ruins that the player should search next: the first of a chain, or where the way has led from there.</summary>
+    public EntityRuins? CurrentEntityAncient()
+    {
+        var first = Controller.GetEntities<EntityRuins>().FindLast(ruins => ruins.PrevEntity == ruins.EntityData);
+        return first is { CurrentLevel: > 0 } ? FindNext(first) : first;
+    }
+
+    public void ShowCurrentAncient() => ShowEntity(CurrentEntityAncient());
+
+    /// <summary>Takes the camera to something, if that can be seen.</summary>
+    public static void ShowEntity(EntityBase? entity)
+    {
+        if (entity?.ViewObjectTransform is not { } place)
+            return;
+        GameCamera.Instance.Follow(place, false);
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close, false);
+    }
+
     public override void Destroy(bool isClearing, bool removeViewObject)
     {
         ForgetCollections();

@@ -53,13 +53,21 @@ public sealed class EntityRuins : EntityBase
     /// <summary>How many it takes; -1 when there is no next one.</summary>
     public int NextBonusLevel => GetNewBonus(ancientLevel)?.expToGet ?? -1;
 
+    /// <summary>The first level that shows the way to other ruins, counted from 1; -1 when none does.</summary>
+    public int OpeningLevel =>
+        bonusSettings.Levels.FindIndex(level => level.type == RuinsBonusSettings.LevelUpType.unlock_entity) is >= 0 and var index ? index + 1 : -1;
+
     /// <summary>The research of the present level; those beyond the last recipe are like that.</summary>
     public ItemCraftData? RepairInfo => Job.RecipeList.GetClamped(ancientLevel);
     public int NeedLevel => RepairInfo?.Level ?? 0;
+    public int NeedTime => RepairInfo?.Time ?? 0;
 
     public EntityJob? CurrentJob => Job.GetCurrentJob();
     public bool IsResearch => CurrentJob != null;
     public bool HasReward => Job.GotDrop();
+
+    /// <summary>Whether, in spite of its name, nothing waits for the player.</summary>
+    public bool HaveRewards => !HasReward;
 
     /// <summary>How many things wait for the player.</summary>
     public int RewardsCount => HasReward ? EntityLaboratory?.DropLength(this) ?? 0 : 0;
@@ -232,9 +240,6 @@ public sealed class EntityRuins : EntityBase
             return;
         }
         SoaringText.Show(Language.Get("research", prevEntryData!.Name.Localize()), MessageTime);
-        if (Controller.GetEntity(prevEntryData)?.ViewObjectTransform is not { } before)
-            return;
-        GameCamera.Instance.Follow(before, false);
-        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close, false);
+        EntityLaboratory.ShowEntity(Controller.GetEntity(prevEntryData));
     }
 }

@@ -110,6 +110,13 @@ public sealed class UIRuins : EntityWindowBase
         Close();
     }
 
+    /// <summary>Shows who is chosen, and what he may bring.</summary>
+    public void Refresh()
+    {
+        InitMob();
+        SetRewards();
+    }
+
     protected override void OnOpen()
     {
         UIRuinsMobItem.OnDragEndAction += Choose;
@@ -117,8 +124,7 @@ public sealed class UIRuins : EntityWindowBase
         Laboratory.CleanUp();
         hint.AnimatorFinish();
         SetElementsActive();
-        InitMob();
-        SetRewards();
+        Refresh();
         SetProgress();
         SetNeeds();
         base.OnOpen();
@@ -143,7 +149,7 @@ public sealed class UIRuins : EntityWindowBase
         if (isRunning)
             this.StartCoroutine(CountDown(), ref countdown);
         else
-            SetTime(currentRuin.RepairInfo!.Time);
+            SetTime(currentRuin.NeedTime);
     }
 
     IEnumerator CountDown()
@@ -184,8 +190,7 @@ public sealed class UIRuins : EntityWindowBase
         currentMob = mob;
         // So that it appears once more for everybody who is chosen.
         Puff.IsOn = false;
-        InitMob();
-        SetRewards();
+        Refresh();
         OnSelected?.Invoke();
     }
 

@@ -104,6 +104,18 @@ public class HarbourTests : TownRun
         Assert.False(Port.Ship!.Available);
     }
 
+    [Fact]
+    public void An_empty_ship_that_came_home_while_the_game_was_closed_sails_again()
+    {
+        Collect();
+        Assert.True(Port.SendShip());
+        Return(after: 2000);
+        Play(15);
+        Assert.True(Port.Ship!.Available);
+        Array.ForEach(Port.Requests, Port.Fill);
+        Assert.True(Port.Trips.IsUnderway);
+    }
+
     [Theory]
     [InlineData(0, 0, 60)]
     [InlineData(10, 1, 960)]

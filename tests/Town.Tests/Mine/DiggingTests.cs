@@ -111,6 +111,18 @@ public class DiggingTests() : TownRun(("mine/endless-mine.json", endlessMine))
         Assert.Equal(saved, JSONHelper.ToText(PlayerEntities.Current.GetEntities<EntityMine>()[0].Serialize()));
     }
 
+    [Fact]
+    public void A_rock_that_gave_way_stays_as_strong_as_it_was()
+    {
+        GoDown("S");
+        var shaft = Draw(["SSSSSSS"]);
+        shaft["t"]![3]!["h"] = 2;
+        TakeErrors();
+        mine.Deserialize(shaft);
+        Assert.Equal((0, 2), (mine.Tiles[0][3].Block.id, mine.Tiles[0][3].HP));
+        Assert.DoesNotContain(Logged, entry => entry.Text.Contains("made no sense"));
+    }
+
     [Theory]
     [InlineData("""{"t":[{"y":-5,"b":99,"h":-7,"e":1e9},7,null],"o":[{"x":1e12,"y":-99,"o":44,"r":[{"n":1,"c":25}]}],"c":"NaN"}""", 1)]
     [InlineData("""{"t":[{"y":2000000000}],"o":[{"x":3,"y":3,"o":5,"r":[{"n":1,"c":25},{"n":-8,"c":2}]}],"c":7}""", 1)]

@@ -78,8 +78,10 @@ public class ResearchTests : TownRun
         EntityRuins.NewAncient += found => told = found;
         Tap(Pyramid);
         Assert.Contains("The way there is hidden somewhere here: Forgotten temple", TextsInSight());
+        Assert.Same(Temple, Laboratory.CurrentEntityAncient());
         FindWay();
         Assert.Same(Pyramid, told);
+        Assert.Same(Pyramid, Laboratory.CurrentEntityAncient());
         Assert.True(Pyramid.TryResearch(Professor, false));
     }
 
