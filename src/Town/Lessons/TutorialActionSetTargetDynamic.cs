@@ -5,7 +5,7 @@ namespace Tervik.Town.Lessons;
 public sealed class TutorialActionSetTargetDynamic : TutorialAction
 {
     IReadOnlyList<DynamicTarget> found = [];
-    ITutorialStageController? followed;
+    TutorialBase? followed;
 
     [Designer] StringHashed TargetName { get; set; } = "testTarget";
     [Designer] bool WaitToAppear { get; set; } = true;
@@ -64,8 +64,9 @@ public sealed class TutorialActionSetTargetDynamic : TutorialAction
     {
         if (AutoUpdate)
         {
-            followed = Root;
-            followed.OnStopEvent += TrueEnd;
+            followed?.OnOver -= TrueEnd;
+            followed = Root as TutorialBase;
+            followed?.OnOver += TrueEnd;
         }
         else
             StopFollowing();
@@ -81,7 +82,7 @@ public sealed class TutorialActionSetTargetDynamic : TutorialAction
 
     void StopFollowing()
     {
-        followed?.OnStopEvent -= TrueEnd;
+        followed?.OnOver -= TrueEnd;
         followed = null;
         DynamicTarget.OnEnabled -= OnAppear;
         DynamicTarget.OnDisabled -= ReCheckTargets;

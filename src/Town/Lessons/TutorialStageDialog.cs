@@ -15,7 +15,7 @@ public sealed class TutorialStageDialog : TutorialAction
     /// <summary>Whether the script goes on; a tap anywhere takes the line away.</summary>
     [Designer] public bool DoNotWait { get; set; }
     [Designer] public bool CloseOnAnyClick { get; set; }
-    [Designer] public TutorialPosition Position { get; set; }
+    [Designer] public TutorialPosition Position { get; set; } = TutorialPosition.OverHead;
     [Designer] public EntityData? SpeakerObject { get; set; }
 
     bool Waits => !HideNextButton && !DoNotWait;

@@ -38,7 +38,7 @@ public sealed class QuestLogicCollect : QuestLogic
     {
         if (QuestKind == Kind.Sell)
             GameCamera.Instance.ShowObject(this, PlayerEntities.Current.GetEntity<EntityTrader>(), false);
-        else
+        else if (QuestKind != Kind.Spend)
             Item.ShowProducerDefault(ExItems.ProducerType.Everything);
     }
 
@@ -85,7 +85,8 @@ public sealed class QuestLogicCollect : QuestLogic
 
     void OnClaim(QuestData quest, List<Item> items)
     {
-        if (OwnerActions?.OwnerQuest != quest)
+        // An earlier step may have a reward of its own, for which this isn't the price.
+        if (OwnerActions is not { } step || step.OwnerQuest != quest || step.Orders?.Active != step)
             return;
         QuestManager.OnQuestClaimed -= OnClaim;
         PlayerItems.Current.RemoveItem(Item, null, DisplayType.Normal);

@@ -25,10 +25,11 @@ public sealed class TutorialConditionGotExpPercent : TutorialCondition
 
     void OnLevelUp(Player player)
     {
-        if (!player.IsCurrent() || player.level != level)
+        if (!player.IsCurrent() || player.level < level)
             return;
+        // He may have passed the level in one go.
         Unsubscribe();
-        Subscribe();
+        base.Begin();
     }
 
     void OnItems(int id, double change, SceneObject? source)

@@ -170,7 +170,8 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
 
     private protected void StartOrAbandon()
     {
-        if (IsMet())
+        // One that was skipped before the game was closed has nothing left to wait for.
+        if (IsSkipped || IsMet())
             Complete();
         else if (ShouldAbandon())
             Abandon();

@@ -138,7 +138,7 @@ public sealed partial class QuestManager : PlayerStored<QuestManager>, IChecked
     {
         if (order == null)
             return;
-        pendingReward.Add(order);
+        pendingReward.AddOnce(order);
         OnQuestWaitForClaim.Execute(order.OwnerQuest!);
     }
 

@@ -1,8 +1,24 @@
+using System.Text;
+
 namespace Tervik.Town.Tests.Quests;
 
 /// <summary>Every kind of thing that people ask for: it counts, is remembered when the game is closed in its midst, and ends the quest.</summary>
 public class ErrandTests : TownRun
 {
+    /// <summary>A quest whose first step has a reward of its own.</summary>
+    const string TwoBaskets = """
+        [
+          {
+            "type": "QuestData", "id": 549, "reward": ["1 coin"],
+            "order": { "acts": [
+              { "stages": [{ "type": "Collect", "item": "1 carrot" }, { "type": "QuestActionPutReward", "collectMode": "autoComplete" }] },
+              { "stages": [{ "type": "Collect", "questKind": "bring", "item": "3 nail" }, { "type": "QuestActionPutReward" }] }
+            ] }
+          },
+          { "addTo": "QuestDatabase", "folders": [{ "name": "Baskets", "entries": ["two-baskets"] }] }
+        ]
+        """;
+
     static readonly Dictionary<string, Action<ErrandTests>> deeds = new()
     {
         ["clean-sweep"] = _ => QuestLogicClearGarbage_Objective.Clickable[0].Destroy(isClearing: false, removeViewObject: true),
@@ -23,7 +39,7 @@ public class ErrandTests : TownRun
 
     static QuestActionsOrder? order;
 
-    public ErrandTests()
+    public ErrandTests() : base(("two-baskets.json", Encoding.UTF8.GetBytes(TwoBaskets)))
     {
         Enter();
         Player.Current.level = 8;
@@ -90,6 +106,19 @@ public class ErrandTests : TownRun
             GUIManager.CloseAllWindows(forced: true);
         }
         Assert.Equal([order!.OwnerQuest!], claimed);
+    }
+
+    [Fact]
+    public void What_is_to_be_brought_is_taken_for_its_own_reward_only()
+    {
+        Begin("two-baskets");
+        Give("nail", 3);
+        Give("carrot", 1);
+        Play(8);
+        Assert.Same(order!.Acts[1], order.Active);
+        Assert.Equal(3, Count("nail"));
+        Assert.True(QuestManager.Current.GetReward(order, null));
+        Assert.Equal(0, Count("nail"));
     }
 
     static QuestActions.Objective Asked => order!.Active!.GetObjectives()[0];

@@ -244,6 +244,23 @@ public class QuestTests : Hamlet
     }
 
     [Fact]
+    public void What_was_skipped_stays_skipped_when_its_turn_comes_after_a_load()
+    {
+        const string Single = """{ "quests": ["two"], "useQuestPending": false }""";
+        (string, string)[] two = [Known("two"), ("two", """
+            {
+              "type": "QuestData", "id": 1,
+              "order": { "acts": [{ "stages": [{ "type": "Gather", "objectives": [{ "item": "carrot" }] }, { "type": "Gather", "objectives": [{ "item": "wheat" }] }] }] }
+            }
+            """)];
+        Open(Single, two);
+        Step.GetObjectives()[1].Skip();
+        Reopen(Single, two);
+        Give(Carrot, 3);
+        Assert.Empty(Running);
+    }
+
+    [Fact]
     public void A_goal_follows_the_level_that_the_step_names()
     {
         Open("""{ "quests": ["fixed"], "useQuestPending": false }""", Known("fixed"), ("fixed", """
