@@ -67,7 +67,10 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
         if (Target?.GetData<ComponentMapObjectData>() is { } place)
             unit.Move(PointAt(place));
         else
+        {
             unit.MoveAround(ViewObjectWorldPosition, new(2), false);
+            Pause(LookAgain());
+        }
         isUnderWay = true;
         if (Quest != null)
             Remind();
@@ -219,6 +222,15 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
             return;
         view.StopCoroutine(ref pauseRoutine);
         pauseRoutine = view.Run(routine);
+    }
+
+    /// <summary>Whoever found no place to go to strolls about, until somebody else may have left one.</summary>
+    IEnumerator LookAgain()
+    {
+        yield return Wait.Seconds(stay.GetRandom());
+        pauseRoutine = null;
+        if (Target == null)
+            StartMoving(null);
     }
 
     IEnumerator Hello(string animName)
