@@ -150,10 +150,10 @@ partial class Player
         return profile;
     }
 
-    /// <summary>Keeps what was loaded for the sections that the next saves leave out.</summary>
+    /// <summary>Keeps what was loaded for the sections that the next saves leave out. A game on trial doesn't mix with the own one.</summary>
     static void Remember(Dictionary<string, string> profile)
     {
-        var all = new Dictionary<string, string>(param);
+        var all = new Dictionary<string, string>(Current.IsOnTrial ? [] : param);
         foreach (var (key, text) in profile)
             all[key] = text;
         texts = Task.FromResult(all);

@@ -115,10 +115,11 @@ public sealed class CloudTests : IDisposable
         CloudRun.WaitFor(() => Player.Current is { level: 3, Loaded: true });
         device.Wait(1);
         Assert.Equal("", Player.GetSaveBlockerList());
+        Assert.DoesNotContain("other", Player.param.Keys);
         device.Again();
         Assert.Equal(3, Player.Current.level);
 
-        static string Pack(int level) => PlayerProfileLocal.Encode(SDK.Players.ZipFile.Save(OwnTown(level), PlayerProfile.GetPassword(Player.Sole)));
+        static string Pack(int level) => PlayerProfileLocal.Encode(SDK.Players.ZipFile.Save(new Dictionary<string, string>(OwnTown(level)) { ["other"] = "{}" }, PlayerProfile.GetPassword(Player.Sole)));
     }
 
     [Theory]
