@@ -60,7 +60,7 @@ partial class EntityMine
             if (Settings.OreTypes.Get(kind, Settings.OreTypes.FirstOrDefault()) is not { } type)
                 continue;
             var goods = data.Get<JsonArray>("r")?.OfType<JsonObject>().Select(item => new Item(item)).Where(item => item is { Data: not null, Count: > 0 }).ToList();
-            var ore = new OreItem(this, type, Math.Clamp(x, 0, Settings.GridWidth - 1), Math.Clamp(y, Local2Global(0), Local2Global(Settings.FloorLevel - 1)), goods ?? type.GetItems());
+            var ore = new OreItem(this, type, Math.Clamp(x, 0, Settings.GridWidth - 1), Math.Clamp(y, Local2Global(0), Local2Global(Settings.FloorLevel - 1)), goods is { Count: > 0 } ? goods : type.GetItems());
             Ores.Add(ore);
             if (ore.X != x || ore.Y != y || type.id != kind)
                 mistakes++;

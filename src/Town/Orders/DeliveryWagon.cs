@@ -7,7 +7,7 @@ public class DeliveryWagon : RoadVehicle
 
     /// <summary>How long the horses go before they run, and run before they go, in rounds of what they do.</summary>
     const int GoRounds = 3, RunRounds = 5;
-    const float GiveFade = 0.2f, GiveTime = 1, RestTime = 2;
+    const float GiveFade = 0.2f, GiveTime = 1, RestTime = 2, DustDelay = 1;
 
     [Designer] Animator wagonAnimator = null!;
     [Designer] Animator[] horses = [];
@@ -82,6 +82,8 @@ public class DeliveryWagon : RoadVehicle
     protected override void OnPathBegin(PathData data)
     {
         base.OnPathBegin(data);
+        if (IsGoingOut)
+            this.CallTimeout(() => Effects.Play(Transform.Position, Puff), DustDelay);
         Run(IsGoingOut ? PlayGoAnimations() : PlayGoBackAnimations());
     }
 

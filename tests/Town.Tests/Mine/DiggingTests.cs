@@ -126,6 +126,7 @@ public class DiggingTests() : TownRun(("mine/endless-mine.json", endlessMine))
     [Theory]
     [InlineData("""{"t":[{"y":-5,"b":99,"h":-7,"e":1e9},7,null],"o":[{"x":1e12,"y":-99,"o":44,"r":[{"n":1,"c":25}]}],"c":"NaN"}""", 1)]
     [InlineData("""{"t":[{"y":2000000000}],"o":[{"x":3,"y":3,"o":5,"r":[{"n":1,"c":25},{"n":-8,"c":2}]}],"c":7}""", 1)]
+    [InlineData("""{"o":[{"o":0,"r":[{"n":-8,"c":2}]}]}""", 0)]
     [InlineData("""{"t":"gone","o":{}}""", 0)]
     public void Nonsense_in_a_saved_shaft_costs_no_ore_and_is_told_once(string saved, int coins)
     {
@@ -133,6 +134,7 @@ public class DiggingTests() : TownRun(("mine/endless-mine.json", endlessMine))
         TakeErrors();
         mine.Deserialize((JsonObject)JSONHelper.Parse(saved)!);
         Assert.Equal(coins, mine.Ores.Count(ore => ore.Container is [{ Name: "coin", Count: 25 }]));
+        Assert.All(mine.Ores, ore => Assert.NotEmpty(ore.Container));
         Assert.All(mine.Ores, ore => Assert.NotNull(mine.Get(ore.X, ore.YLocal)));
         Assert.All(mine.Tiles.SelectMany(row => row), tile => Assert.Equal(tile, mine.Get(tile.X, tile.YLocal)));
         mine.NextLine();
