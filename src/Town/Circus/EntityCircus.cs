@@ -61,6 +61,8 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     {
         if (!IsUnlocked)
             return;
+        if (RewardSettings.Length == 0)
+            Log.Error($"{name} has no boxes");
         foreach (var order in Tasks.Concat(Rewards).Where(order => !order.IsComplete))
             Book.QuestCancel(order);
         Tasks = [.. Enumerable.Range(0, RewardSettings.LastOrDefault()?.CompleteCount ?? 0).Select(_ => Order(TaskGenerator)).OfType<QuestInfo>()];
@@ -142,7 +144,11 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
         if (!Player.IsDateChanged && !IsCooldownOver && Read("t") is { } tasks && Read("r") is { } rewards)
         {
             (Tasks, Rewards) = (tasks, rewards);
-            RefreshClickable();
+            // Another version may have asked for what there isn't any more.
+            if (Array.Exists(Tasks, task => task is { IsComplete: false, IsValid: false }))
+                Generate();
+            else
+                RefreshClickable();
         }
         else
             Generate();

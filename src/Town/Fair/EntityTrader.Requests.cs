@@ -25,6 +25,9 @@ partial class EntityTrader
 
     int requestsMade;
 
+    /// <summary>Nothing raises it any more, but saved towns may have it.</summary>
+    int promoteTimes;
+
     /// <summary>What the player wants to see among the next goods.</summary>
     public ItemData? ItemRequested { get; set; }
 
@@ -44,6 +47,11 @@ partial class EntityTrader
         if (RequestGetCount.GetByItem(_item, 0) <= 0)
         {
             SoaringText.Show(Language.Get("cantrequest", _item.Name.CapitalLocalize()), 1);
+            return false;
+        }
+        if (RequestPrices.Length == 0)
+        {
+            Log.Error($"{name} has no price for wishes");
             return false;
         }
         if (GetRequestPrice() is not { } price)

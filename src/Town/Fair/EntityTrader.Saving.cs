@@ -18,12 +18,13 @@ partial class EntityTrader
         if (FoundItems is { Length: > 0 })
             data["f"] = _ISerializeableHelpers.Serialize(FoundItems);
         if (Player.IsDateChangedNow)
-            requestsMade = 0;
+            requestsMade = promoteTimes = 0;
         Write("p", BuyPaidSlotCount);
         Write("sp", SellPaidSlotCount);
         Write("c", IsHired ? ContractEndTime : 0);
         Write("s", IsSearchAvailable ? 0 : NextSearchTime);
         Write("rqm", requestsMade);
+        Write("pr", promoteTimes);
         if (ItemRequested != null)
             data["rq"] = ItemRequested.ID;
         return data;
@@ -41,7 +42,7 @@ partial class EntityTrader
         Player.StopCoroutine(ref routine);
         (NextAvailableDuration, SaleTime) = (data.Get("tl", 0), Moment.Saved(data.Get("st", 0L)));
         available = Math.Min(Moment.Saved(data.Get("t", 0L) / TimeSpan.TicksPerSecond), Clocks.time + NextAvailableDuration);
-        requestsMade = Player.IsDateChanged ? 0 : data.Get("rqm", 0);
+        (requestsMade, promoteTimes) = Player.IsDateChanged ? (0, 0) : (data.Get("rqm", 0), data.Get("pr", 0));
         ItemRequested = Item.Get(data.Get("rq", -1));
         (BuyPaidSlotCount, SellPaidSlotCount) = (data.Get("p", 0), data.Get("sp", 0));
         if (IsRepaired)

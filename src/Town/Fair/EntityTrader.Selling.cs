@@ -37,12 +37,14 @@ partial class EntityTrader
     /// <summary>Whether coins wait to be taken.</summary>
     public bool IsPendingReward => Array.Exists(itemsSelling, item => item is { TimerReached: true });
 
-    public void RefreshSellingSlots() => Array.Resize(ref itemsSelling, MaxSellItems);
+    /// <summary>Room that is taken stays, also when there would be less by now.</summary>
+    public void RefreshSellingSlots() => Array.Resize(ref itemsSelling, Math.Max(MaxSellItems, 1 + Array.FindLastIndex(itemsSelling, item => item is { TimerStarted: true })));
 
     /// <summary>Puts goods on the cart, or takes them off it. The player has them until the trader leaves.</summary>
     public void SellingLoad(int _slot, Item? _item)
     {
-        if (!itemsSelling.IsInRange(_slot) || !CanSell(_item))
+        // What is being sold, or waits to be paid for, can't be taken back.
+        if (!itemsSelling.IsInRange(_slot) || itemsSelling[_slot] is { TimerStarted: true } || !CanSell(_item))
             return;
         itemsSelling[_slot] = _item is { Count: > 0 } ? new(_item) : null;
         if (itemsSelling[_slot] != null && !SellAsPack)

@@ -44,6 +44,9 @@ public sealed partial class EntityTrader : EntityUnlockable
 
     PlayerItems Inventory => Player.Items()!;
 
+    public override IEnumerable<string> FindMistakes(EntityData definition) =>
+        RequestGetCount.Values.Length > 0 && RequestPrices.Length == 0 ? ["a trader who grants wishes needs \"requestPrices\""] : [];
+
     /// <summary>Lets the trader be where he has to be now.</summary>
     public void TryCall()
     {

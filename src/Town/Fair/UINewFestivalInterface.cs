@@ -271,9 +271,16 @@ public sealed class UINewFestivalInterface : WindowWithMob
     IEnumerator WaitForGoods(int hour)
     {
         timeMessage.Value = Language.HourToString(hour);
-        for (var second = Wait.Seconds(1); !Player.Current.IsTimeReachedNow(hour);)
+        var second = Wait.Seconds(1);
+        while (!Player.Current.IsTimeReachedNow(hour))
             yield return second;
         Player.Current.Save(forced: false);
+        // A lesson may forbid it for a while.
+        while (Player.Current.IsTimeReachedNow(hour))
+        {
+            yield return second;
+            Player.Current.Save(forced: false);
+        }
         Refresh(true);
     }
 

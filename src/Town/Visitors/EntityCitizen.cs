@@ -6,6 +6,9 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     const byte ClickPriority = 5;
     const float JoyTime = 5;
 
+    /// <summary>Seconds until the next attempt of somebody who couldn't set out.</summary>
+    const float Retry = 1;
+
     /// <summary>Nearer than this nobody comes out of a house to somebody else.</summary>
     const float Distance = 0.6f;
 
@@ -64,14 +67,16 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
             return;
         Target = requested.OrNull() ?? ChooseTarget();
         isUnderWay = false;
-        if (Target?.GetData<ComponentMapObjectData>() is { } place)
-            unit.Move(PointAt(place));
-        else
-        {
-            unit.MoveAround(ViewObjectWorldPosition, new(2), false);
+        var place = Target?.GetData<ComponentMapObjectData>();
+        var isWalking = place != null ? unit.Move(PointAt(place)) : unit.MoveAround(ViewObjectWorldPosition, new(2), false);
+        if (place == null)
             Pause(LookAgain());
-        }
         isUnderWay = true;
+        if (!isWalking)
+        {
+            Player.StopCoroutine(ref moveOutTimer);
+            moveOutTimer = Player.CallTimeout(() => StartMoving(null), Retry);
+        }
         if (Quest != null)
             Remind();
     }

@@ -1,8 +1,18 @@
+using System.Text;
+
 namespace Tervik.Town.Tests.Circus;
 
 public class CircusTests : TownRun
 {
-    public CircusTests()
+    /// <summary>A circus for which nobody has written what it needs.</summary>
+    const string Bare = """
+        [
+            { "type": "EntityData", "id": 9000, "components": [{ "type": "MapObject" }], "behaviour": { "type": "EntityCircus" } },
+            { "addTo": "EntityDatabase", "folders": [{ "name": "Performers", "entries": ["bare"] }] }
+        ]
+        """;
+
+    public CircusTests() : base(("zz/bare.json", Encoding.UTF8.GetBytes(Bare)))
     {
         Enter();
         // No feast comes in between.
@@ -74,6 +84,27 @@ public class CircusTests : TownRun
         Assert.Equal(coins, Count("coin"));
         ComeBack();
         Assert.Equal((3, 1), (Circus.TasksComplete, Circus.Rewards.Count(reward => reward.IsComplete)));
+    }
+
+    [Fact]
+    public void A_circus_without_boxes_says_so_and_does_no_harm()
+    {
+        var bare = (EntityCircus)EntityBase.Create(EntityDatabase.Instance["bare"], Vector3.Zero)!;
+        Play(1);
+        bare.Generate();
+        Assert.Contains(TakeErrors(), error => error.Contains("bare has no boxes"));
+        Assert.Equal("a circus needs \"rewardSettings\"", Assert.Single(bare.FindMistakes(bare.EntityData)));
+        Assert.True(bare.OnTap(true));
+        Assert.NotNull(bare.Serialize());
+    }
+
+    [Fact]
+    public void A_saved_box_for_what_there_is_no_more_is_replaced()
+    {
+        Circus.Tasks[0].Tasks[0].id = 9999;
+        ComeBack();
+        Assert.All(TakeErrors(), error => Assert.Contains("Unknown item with ID 9999", error));
+        Assert.Equal(5, Circus.Tasks.Count(task => task is { IsValid: true, IsComplete: false }));
     }
 
     [Fact]

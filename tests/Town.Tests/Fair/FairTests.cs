@@ -131,6 +131,24 @@ public class FairTests : TownRun
     }
 
     [Fact]
+    public void New_goods_wait_until_a_lesson_lets_the_town_be_saved()
+    {
+        var (before, isLesson) = (Trader.Items.ToList(), true);
+        Player.CanSave += (ref bool canSave) =>
+        {
+            canSave &= !isLesson;
+            return null;
+        };
+        Open("Fair");
+        Clock.Advance(6.1 * 3600);
+        Play(3);
+        Assert.Equal(before, Trader.Items);
+        isLesson = false;
+        Play(3);
+        Assert.NotEqual(before, Trader.Items);
+    }
+
+    [Fact]
     public void What_is_loaded_twice_and_used_up_meanwhile_can_be_bought_and_isn_t_asked_for_without_end()
     {
         Give("plank", 10 - Count("plank"));
@@ -158,6 +176,19 @@ public class FairTests : TownRun
         Assert.True(Trader.IsPendingReward);
         ComeBack(after: -365 * 86400.0);
         Assert.True(Trader is { IsSold: true, IsPendingReward: true });
+    }
+
+    [Fact]
+    public void What_the_trader_has_with_him_is_not_lost_whatever_happens_to_its_place()
+    {
+        Sell("wheat", 10);
+        Trader.SellingLoad(0, null);
+        Assert.Single(Trader.GetItemsBeeingSold());
+        // It was saved when there was more room.
+        var saved = Trader.Serialize()!;
+        saved["sl"] = new JsonArray([.. Enumerable.Range(0, Trader.MaxSellItems + 2).Select(_ => saved["sl"]![0]!.DeepClone())]);
+        Trader.Deserialize(saved);
+        Assert.Equal(Trader.MaxSellItems + 2, Trader.GetItemsBeeingSold().Count);
     }
 
     [Fact]

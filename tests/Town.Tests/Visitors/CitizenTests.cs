@@ -61,4 +61,28 @@ public class CitizenTests : TownRun
         Assert.False(GUIManager.IsWindowOpened<UIMobsInterface>());
         Assert.Contains($"{citizen.name}_info".Localize(), UIProbe.Texts(Assert.Single(BubbleDialog.Opened).SceneObject));
     }
+
+    [Fact]
+    public void Whoever_can_t_walk_now_sets_out_later_and_never_for_what_is_gone()
+    {
+        Enter();
+        Play(20);
+        var citizen = EntityCitizen.Citizens.Find(citizen => citizen.ViewObject.IsAlive())!;
+        Player.Current.level = 3;
+        citizen.GiveQuest(null);
+        var walker = citizen.GetViewComponent<TownUnit>()!;
+        walker.IsEnabled = false;
+        citizen.StartMoving(null);
+        Assert.False(walker.IsMoving);
+        walker.IsEnabled = true;
+        Play(1.2);
+        Assert.True(walker.IsMoving);
+        var gone = citizen.Target!;
+        gone.Destroy(isClearing: false, removeViewObject: true);
+        for (var i = 0; i < 30; i++)
+        {
+            citizen.StartMoving(null);
+            Assert.NotSame(gone, citizen.Target);
+        }
+    }
 }

@@ -1,7 +1,19 @@
+using System.Text;
+
 namespace Tervik.Town.Tests.Visitors;
 
 public class CustomerTests : TownRun
 {
+    /// <summary>A customer who never wants anything.</summary>
+    const string Idler = """
+        [
+            { "type": "EntityData", "id": 9000, "components": [{ "type": "MapObject" }, { "type": "Animator" }], "behaviour": { "type": "EntityCustomer" } },
+            { "addTo": "EntityDatabase", "folders": [{ "name": "Visitors", "entries": ["idler"] }] }
+        ]
+        """;
+
+    public CustomerTests() : base(("zz/idler.json", Encoding.UTF8.GetBytes(Idler))) { }
+
     static UIMobsInterface Window => GUIManager.GetWindow<UIMobsInterface>()!;
 
     static List<EntityCustomer> Waiting => EntityCustomer.Customers.FindAll(customer => customer.IsWaitingForQuest);
@@ -120,6 +132,32 @@ public class CustomerTests : TownRun
         Player.Current.Load();
         Play(20);
         Assert.Equal(asked, Waiting.ConvertAll(customer => $"{customer.name}: {customer.Quest!.Tasks[0]}"));
+    }
+
+    [Fact]
+    public void Whoever_is_missing_comes_back_with_the_own_town_and_not_with_that_of_a_friend()
+    {
+        Welcome();
+        var missing = Waiting[0];
+        var definition = missing.EntityDataActual;
+        missing.Destroy(isClearing: false, removeViewObject: true);
+        Player.Current.Save(forced: true);
+        Player.Create().Load(new() { ["lvl"] = "30" });
+        Play(5);
+        Assert.Null(PlayerEntities.Current.GetEntity(definition));
+        Player.Current.Load();
+        Play(5);
+        Assert.Single(PlayerEntities.Current.GetEntities(definition));
+    }
+
+    [Fact]
+    public void Whoever_has_nothing_to_ask_for_takes_nobody_s_place()
+    {
+        Welcome();
+        var idler = (EntityCustomer)EntityBase.Create(EntityDatabase.Instance["idler"], Vector3.Zero)!;
+        CustomerSpawner.ActivePool.Clear();
+        Assert.True(idler.QuestRequired.IsUnlocked(showLockMessage: false) && CustomerSpawner.CanTakePosition(idler, onlyTradeSpace: false));
+        Assert.False(idler.CanTakeQuest);
     }
 
     [Theory]
