@@ -20,6 +20,6 @@ public sealed class TutorialConditonGiftsAvailable : TutorialCondition
 
     void OnFriends(IReadOnlyList<SocialManager.SocialData> friends) => Check();
 
-    /// <summary>Each day brings new gifts.</summary>
-    void OnSaved(Player player) => CompleteIf(player.IsDateChangedNow && Holds());
+    /// <summary>The first save of a day brings new gifts, and has ended the old day by now.</summary>
+    void OnSaved(Player player) => Check();
 }

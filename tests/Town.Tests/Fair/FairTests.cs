@@ -10,7 +10,7 @@ public class FairTests : TownRun
         [
             {
                 "type": "EntityData", "id": 9000, "components": [{ "type": "MapObject" }],
-                "behaviour": { "type": "EntityTrader", "hirePrices": [{ "hours": 24, "price": "1 gem" }], "searchItemCount": [{ "left": 2, "right": 2 }, { "left": 1, "right": 3 }] }
+                "behaviour": { "type": "EntityTrader", "hirePrices": [{ "hours": 24, "price": "1 gem" }], "searchItemCount": [{ "left": 2, "right": 2 }, { "left": 1, "right": 3 }], "requestGetCount": { "values": [{ "value": 1 }] } }
             },
             { "addTo": "EntityDatabase", "folders": [{ "name": "Fair", "entries": ["searcher"] }] },
             { "addTo": "EN_Goggle Sheets", "texts": { "searcher": "Searcher", "searcher_info": "Finds it" } }, { "addTo": "RU_Goggle Sheets", "texts": { "searcher": "Searcher", "searcher_info": "Finds it" } }
@@ -221,6 +221,10 @@ public class FairTests : TownRun
         var searcher = (EntityTrader)EntityBase.Create(EntityDatabase.Instance["searcher"], Vector3.Zero)!;
         Assert.Contains("searcher has nothing to sell", Assert.Single(TakeErrors(), error => error.Contains("nothing")));
         var paint = ItemDatabase.Instance["paint"]!;
+        // Nobody has written what his wishes cost, so there are none.
+        Assert.Single(searcher.FindMistakes(searcher.EntityData));
+        Assert.Equal((false, null), (searcher.Request(paint), searcher.ItemRequested));
+        Assert.Contains("searcher has no price for wishes", Assert.Single(TakeErrors()));
         Assert.Null(searcher.Search(paint));
         searcher.Hire(searcher.HirePrices[0]);
         searcher.Hire(searcher.HirePrices[0]);
