@@ -61,7 +61,8 @@ public sealed class TutorialStageDialog : TutorialAction
     void ShowBubble(EntityBase? speaker, string line)
     {
         var node = speaker == null && UITargets is [var first, ..] && first.IsAlive() ? first.GetInChildren<BubbleNode>() : null;
-        Action? next = DoNotWait ? null : Complete;
+        // A bubble that nobody waits for may close when the stage is about to play again.
+        Action? next = Waits ? Complete : null;
         var bubble = speaker != null
             ? BubbleDialog.Show(speaker, Root, line, CloseOnAnyClick, !HideNextButton, next)
             : BubbleDialog.Show(node, Root, line, CloseOnAnyClick, !HideNextButton, next);

@@ -15,7 +15,9 @@ public abstract class TutorialActionWalk : TutorialAction
 
     protected override void Begin()
     {
-        waitList.Clear();
+        // Some may still be on the way from the last time.
+        foreach (var unit in waitList.ToList())
+            Leave(unit);
         foreach (var target in GetTargetObjects())
             if (Move(target) && FirstTargetOnly)
                 break;
