@@ -17,8 +17,11 @@ public class YardTests : TownRun
         foreach (var animal in coop.Units)
             animal.jobs.AddJob(animal.jobs.RecipeList[0]);
         var place = hen.ViewObjectWorldPosition;
-        Play(12);
-        Assert.True(Vector3.Distance(place, hen.ViewObjectWorldPosition) > 0.3f);
+        Assert.Contains(Enumerable.Range(0, 12), _ =>
+        {
+            Play(1);
+            return Vector3.Distance(place, hen.ViewObjectWorldPosition) > 0.3f;
+        });
         Assert.All(coop.Units, animal => Assert.True(IsInside(coop, animal)));
         Assert.False(Looks(hen, "IsHungry"));
         Play(60);

@@ -47,10 +47,12 @@ partial class Newcomer
     {
         TurnTo(window, (int)UINewFestivalInterface.Mode.Buy);
         Pass(1);
-        for (var i = 0; i < trader.Items.Count; i++)
+        // The trader may have left meanwhile, and his goods with him.
+        var boxes = window.SceneObject.GetAllInChildren<FestivalBoxItem>();
+        for (var i = 0; i < Math.Min(boxes.Count, trader.Items.Count); i++)
             if (trader.Items[i] is var goods && IsWanted(trader, goods))
             {
-                Tap(UIProbe.PixelOf(window.SceneObject.GetAllInChildren<FestivalBoxItem>()[i].SceneObject));
+                Tap(UIProbe.PixelOf(boxes[i].SceneObject));
                 if (goods.IsBought)
                     return $"buys {goods.Name}";
             }
