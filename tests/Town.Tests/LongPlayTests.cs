@@ -29,10 +29,14 @@ public class LongPlayTests : TownRun
         // Until everybody has moved in.
         Play(60);
         LookAround(5);
-        var things = Things;
-        // Icons are still being painted in the background. What leaks does so in every round.
+        // Icons are still being painted in the background, and people come and go. What leaks does so in every round.
         Assert.Contains(Enumerable.Range(0, 10), _ => Growth(() => LookAround(10)) < 30_000);
-        Assert.Equal(things, Things);
+        Assert.Contains(Enumerable.Range(0, 10), _ =>
+        {
+            var things = Things;
+            LookAround(10);
+            return Things <= things;
+        });
     }
 
     [Fact]
