@@ -71,12 +71,10 @@ public sealed class QuestLogicBuild : QuestLogic
         Count = data.Get(CountKey, Count);
     }
 
-    protected override void OnQuestBegin()
+    protected override void Listen()
     {
-        base.OnQuestBegin();
         if (Count < 0)
             Count = GetProgress() - Count;
-        Unsubscribe();
         EntityBuilder.OnGlobalConfirm += CheckSite;
         EntityBuilder.OnGlobalBuilt += CheckBuilding;
         PlayerItems.OnGlobalItemsUpdate += CheckItems;
@@ -90,19 +88,11 @@ public sealed class QuestLogicBuild : QuestLogic
             Complete();
     }
 
-    protected override void OnEnd()
-    {
-        base.OnEnd();
-        Unsubscribe();
-    }
-
-    protected override void OnQuestEnd() => Unsubscribe();
-
     protected override void OnOwnerEnd() => currentPack = null;
 
     protected override string Autoname() => $"Build: {ObjectiveName}";
 
-    void Unsubscribe()
+    protected override void StopListening()
     {
         EntityBuilder.OnGlobalConfirm -= CheckSite;
         EntityBuilder.OnGlobalBuilt -= CheckBuilding;
