@@ -5,13 +5,14 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Tervik.Town.Tests;
 
-/// <summary>Every room of the lower projects can be read without those that build on it. Features of the game call each other.</summary>
+/// <summary>Every room of the lower projects can be read without those that build on it.</summary>
 public class RoomTests
 {
     [Theory]
     [InlineData("Engine")]
     [InlineData("SDK")]
     [InlineData("World")]
+    [InlineData("Town")]
     public void Rooms_do_not_use_each_other_in_a_circle(string project)
     {
         var uses = Uses(project).ToLookup(use => use.From);

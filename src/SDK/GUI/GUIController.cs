@@ -28,8 +28,8 @@ public static class GUIController
     public static event Action<IList, WindowBase.WindowSettings, bool>? CallProgressForFeedCustom;
     public static event Action<object>? CallProgressBonusEffect;
 
-    /// <summary>Asks for the build shop, opened at something that it sells.</summary>
-    public static event Action<object>? CallShop;
+    /// <summary>Asks for the build shop, opened at something that it sells, or as the player left it.</summary>
+    public static event Action<object?>? CallShop;
 
     public static void ShowBank(int id) => CallBank?.Invoke(id);
 
@@ -61,7 +61,7 @@ public static class GUIController
 
     public static void ShowProgressBonusEffect(object entityBase) => CallProgressBonusEffect?.Invoke(entityBase);
 
-    public static void ShowShop(object data) => CallShop?.Invoke(data);
+    public static void ShowShop(object? data = null) => CallShop?.Invoke(data);
 
     public static DialogElement AddBackgroundDefault() => new BackgroundDefault();
 

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Animals;
 
 /// <summary>An animal: eats, walks about while it digests, and then has something for the player. It lives in a yard.</summary>
-public sealed class EntityAnimal : EntityBase
+public sealed class EntityAnimal : EntityBase, IBoosted
 {
     EntityYard? yard;
 
@@ -33,6 +33,8 @@ public sealed class EntityAnimal : EntityBase
             StateChange(CurrentEntityState);
         }
     }
+
+    public VIP.BoosterType TimeBooster => VIP.BoosterType.ReduceAnimalTime;
 
     public EntityYard? FindYard() => FindYard(EntityData, ViewObjectWorldPosition);
 

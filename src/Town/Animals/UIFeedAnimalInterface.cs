@@ -11,8 +11,13 @@ public sealed class UIFeedAnimalInterface : UIFeedBase
 
     static bool IsBoosted => VIP.BoosterIsUnlocked(VIP.BoosterType.ReduceAnimalTime);
 
+    public override bool ClosesWithTimer => true;
+
     /// <summary>The whole yard.</summary>
     protected override IEnumerable<SceneObject?> Chosen => (targets ?? []).Select(animal => animal.ViewGameObject);
+
+    protected override ComponentJobQueueData? JobsOf(EntityBase entity) =>
+        entity is EntityYard yard ? yard.UnitType?.GetData<ComponentJobQueueData>() : base.JobsOf(entity);
 
     protected override void SetTargets(EntityBase entity)
     {
@@ -21,7 +26,7 @@ public sealed class UIFeedAnimalInterface : UIFeedBase
         else if (yard.Units.Count > 0)
             targets = [.. yard.Units];
         else if (yard.UnitType != null)
-            ShopWindow.Show(yard.UnitType);
+            GUIController.ShowShop(yard.UnitType);
     }
 
     protected override void SetUIInfo(FeedUIResult info)

@@ -6,7 +6,7 @@ namespace Tervik.Town.Construction;
 /// A construction site: stands for a bought building from the moment it is dragged out of the shop until the player opens its tent.
 /// It goes by the definition of that building.
 /// </summary>
-public sealed partial class EntityBuilder : EntityBase, TentViewController.ITent, PushNotifications.ISender
+public sealed partial class EntityBuilder : EntityBase, TentViewController.ITent, IBoosted, PushNotifications.ISender
 {
     static EntityData? databaseEntry;
 
@@ -86,6 +86,8 @@ public sealed partial class EntityBuilder : EntityBase, TentViewController.ITent
             tentView.OrNull()?.IsComplete = value;
         }
     }
+
+    public VIP.BoosterType TimeBooster => VIP.BoosterType.ReduceConstructionTime;
 
     /// <summary>Whether it was placed and paid for.</summary>
     public bool IsSet

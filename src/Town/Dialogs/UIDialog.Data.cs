@@ -26,6 +26,9 @@ partial class UIDialog
     /// <summary>Offers an item for watching a video, while there is one.</summary>
     public sealed record VideoButton(Item RecievedItem, string ActionID, Action? OnWatched = null) : Data;
 
+    /// <summary>Asks on which networks something is shared.</summary>
+    public sealed record SocialCheckBoxes(bool FB, bool Instagram, string? Message) : Data;
+
     public sealed record ButtonDefault(string? Text, Action? OnPressed = null, bool CallOnClose = false, Item? Item = null)
         : UIDialogButton.Data(Text, OnPressed, CallOnClose, Item);
 

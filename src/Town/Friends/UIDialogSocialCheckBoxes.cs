@@ -1,11 +1,6 @@
-namespace Tervik.Town.Dialogs;
+namespace Tervik.Town.Friends;
 
-partial class UIDialog
-{
-    /// <summary>Asks on which networks something is shared.</summary>
-    public sealed record SocialCheckBoxes(bool FB, bool Instagram, string? Message) : Data;
-}
-
+/// <summary>Remembers on which networks the player wants to share.</summary>
 public sealed class UIDialogSocialCheckBoxes : UIDialogPart
 {
     [Designer] Text message = null!;

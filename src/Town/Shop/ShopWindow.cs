@@ -112,7 +112,7 @@ public sealed partial class ShopWindow : WindowBase
         Categories = Array.FindAll(Categories, category => category.SubCategories.Length > 0);
     }
 
-    static void ShowWanted(object data) => Show(data as EntityData);
+    static void ShowWanted(object? data) => Show(data as EntityData);
 
     protected override void OnOpen()
     {

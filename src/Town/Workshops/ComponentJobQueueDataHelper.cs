@@ -12,15 +12,16 @@ public static class ComponentJobQueueDataHelper
     public static EntityBase? GetNextByCategory(EntityBase entity, bool mustHaveJob) =>
         GetNext(Others(entity, other => IsOfCategory(other, entity)), mustHaveJob);
 
-    /// <summary>Prefers one that makes the same, and goes through the others by the numbers of their products.</summary>
+    /// <summary>Prefers one that makes the same, stays in the yard of an animal, and goes through the others by the numbers of their products.</summary>
     public static EntityBase? GetNextByCategory(EntityBase entity, bool mustHaveJob, int productId)
     {
-        if (entity is EntityBuilder)
-            return GetNext(Others(entity, other => other is EntityBuilder), mustHaveJob);
+        // A plain timer, such as that of a building site, has none.
+        if (productId < 0)
+            return GetNext(Others(entity, other => other.EntityDataActual == entity.EntityDataActual), mustHaveJob);
         if (Item.Get(productId) is not { } product)
             return null;
         var byProduct = new SortedDictionary<int, EntityBase>();
-        foreach (var other in Others(entity, other => IsOfCategory(other, entity) && MakesAlike(other, product) && IsNeighbour(other, entity)))
+        foreach (var other in Others(entity, other => IsOfCategory(other, entity) && MakesAlike(other, product) && other.Parent == entity.Parent))
         {
             var jobs = other.GetData<ComponentJobQueueData>()!;
             if (jobs.GotJob() != mustHaveJob)
@@ -42,8 +43,4 @@ public static class ComponentJobQueueDataHelper
         entity.GetData<ComponentJobQueueData>()?.RecipeList.Exists(recipe => AreAlike(recipe.Item.Data?.TagMask ?? 0, product.TagMask)) ?? false;
 
     static bool AreAlike(int tags, int others) => others == 0 ? tags == 0 : (tags & others) != 0;
-
-    /// <summary>Animals keep to their own yard.</summary>
-    static bool IsNeighbour(EntityBase entity, EntityBase other) =>
-        entity is not EntityAnimal animal || other is not EntityAnimal neighbour || animal.Yard == neighbour.Yard;
 }

@@ -223,11 +223,11 @@ public partial class DragItemPrefab : ItemPrefab, IDragHandler
     void ShowRecipeCount()
     {
         var owned = PlayerItems.Current.ItemCount(RecipeItemShown!.id);
-        if (EntityFarm.IsSeed(RecipeItemShown.Data))
+        if (EntityProducer.IsSeed(RecipeItemShown.Data))
         {
             if (AreSeedsFree)
                 ShowCount(owned, WarningColor);
-            else if (EntityFarm.IsAllSpent(RecipeItemShown))
+            else if (EntityProducer.IsAllSpent(RecipeItemShown))
                 ShowCount(1, WarningColor);
             else
                 ShowCount(owned, Color.White);

@@ -3,7 +3,7 @@ namespace Tervik.SDK.Entities;
 /// <summary>People at home: they work on their first recipe again and again, for as long as somebody collects.</summary>
 public class EntityHouse : EntityProducer
 {
-    protected override VIP.BoosterType TimeBooster => VIP.BoosterType.None;
+    public override VIP.BoosterType TimeBooster => VIP.BoosterType.None;
 
     public override void Start()
     {

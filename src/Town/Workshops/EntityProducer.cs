@@ -1,7 +1,7 @@
 namespace Tervik.SDK.Entities;
 
 /// <summary>Turns goods into others: takes what a recipe needs, works on it, and keeps the product until somebody collects it.</summary>
-public partial class EntityProducer : EntityBase, IEntityProducer
+public partial class EntityProducer : EntityBase, IEntityProducer, IBoosted
 {
     public enum ExtraDropMode { Item, Task }
 
@@ -33,8 +33,10 @@ public partial class EntityProducer : EntityBase, IEntityProducer
     /// <summary>The item, or the order whose goods and rewards, every collect brings along; -1 for none.</summary>
     [Designer] public int ExtraDropData { get; private set; } = -1;
 
-    /// <summary>What makes its work shorter.</summary>
-    protected virtual VIP.BoosterType TimeBooster => VIP.BoosterType.ReduceRecipeTime;
+    /// <summary>Whether its products can be seen on it, so that nothing else has to tell of them.</summary>
+    public virtual bool IsField => false;
+
+    public virtual VIP.BoosterType TimeBooster => VIP.BoosterType.ReduceRecipeTime;
 
     protected bool HasRoom => jobs.GetJobs().Count <= jobs.GetQueueSlots();
 

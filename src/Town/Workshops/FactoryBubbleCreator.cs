@@ -19,7 +19,7 @@ public static class FactoryBubbleCreator
     /// <summary>Brings the bubbles in line with what waits.</summary>
     public static void ValidateBubbles(EntityProducer producer)
     {
-        if (producer is EntityFarm || !producer.Player.IsCurrent() || producer.BubbleNode is not { } node)
+        if (producer.IsField || !producer.Player.IsCurrent() || producer.BubbleNode is not { } node)
             return;
         var waiting = producer.GetDrop().DistinctBy(drop => drop.ID).Where(drop => drop.AsItem != null).ToList();
         var delay = 0f;

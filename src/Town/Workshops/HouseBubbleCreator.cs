@@ -72,5 +72,5 @@ public static class HouseBubbleCreator
         ShowBubble(producer);
     }
 
-    static BubbleNode? FindNode(EntityProducer producer) => producer is EntityFarm || !producer.Player.IsCurrent() ? null : producer.BubbleNode;
+    static BubbleNode? FindNode(EntityProducer producer) => producer.IsField || !producer.Player.IsCurrent() ? null : producer.BubbleNode;
 }

@@ -33,7 +33,7 @@ public sealed class QuestLogicCollectMoney : QuestLogic<ObjectiveMoney>
         var producers = PlayerEntities.Current.GetEntities<EntityProducer>().FindAll(producer => producer.GetRecipe(ItemType) != null);
         var ready = producers.FindAll(producer => producer.GetData<ComponentJobQueueData>()!.GotDrop());
         if (producers.Count == 0)
-            ShopWindow.Show();
+            GUIController.ShowShop();
         else
             GameCamera.Instance.ShowObject(Root, ready.Count > 0 ? ready : producers, false);
         if (producers.Count > 0 && ready.Count == 0)

@@ -45,10 +45,8 @@ public sealed class QuestLogicDoJob : QuestLogicCounter<QuestLogicDoJob_Objectiv
     {
         if (Matching is { Count: > 0 } entities)
             GameCamera.Instance.ShowObject(Root, entities, true);
-        else if (IsByType)
-            ShopWindow.Show(Obj?.EntityType);
         else
-            ShopWindow.Show(Category);
+            GUIController.ShowShop(IsByType ? Obj?.EntityType : EntityDatabase.Instance.GetByCategory(Category).FirstOrDefault());
     }
 
     public override string? GetObjectivesCorrect()

@@ -22,7 +22,7 @@ public sealed class QuestLogicUseRecipe : QuestLogicCounter
         if (producer == null)
             SoaringText.Show(Language.Get("QuestProducerNotFound"), 1);
         else if (PlayerEntities.Current.GetEntity(producer) == null)
-            ShopWindow.Show(producer);
+            GUIController.ShowShop(producer);
         else
             GameCamera.Instance.ShowObject(Root, producer);
     }
@@ -33,7 +33,7 @@ public sealed class QuestLogicUseRecipe : QuestLogicCounter
         recipeComponents = producer.GetRecipe(Item)?.Components;
         gotProducer = producer == null || PlayerEntities.Current.GetEntity(producer) != null;
         if (!gotProducer)
-            EntityBuilder.OnGlobalBuilt += WaitForBuild;
+            EntityBase.OnEntityCreate += WaitForBuild;
         ComponentJobQueueData.OnGlobalProduceEnqueue += CheckBegin;
         if (recipeComponents != null)
             PlayerItems.OnGlobalItemsUpdate += OnItemsChanged;
@@ -42,7 +42,7 @@ public sealed class QuestLogicUseRecipe : QuestLogicCounter
 
     protected override void StopListening()
     {
-        EntityBuilder.OnGlobalBuilt -= WaitForBuild;
+        EntityBase.OnEntityCreate -= WaitForBuild;
         ComponentJobQueueData.OnGlobalProduceEnqueue -= CheckBegin;
         PlayerItems.OnGlobalItemsUpdate -= OnItemsChanged;
     }
@@ -52,12 +52,12 @@ public sealed class QuestLogicUseRecipe : QuestLogicCounter
     void SetIsReady() => IsProgressReady =
         recipeComponents != null && gotProducer && PlayerItems.Current.CanRemoveItems(recipeComponents) && Player.Current.level >= Item.Level;
 
-    void WaitForBuild(EntityBase building, bool isBuilt)
+    void WaitForBuild(EntityBase building)
     {
-        if (building.EntityData != producer)
+        if (building.EntityDataActual != producer || !building.Player.IsCurrent())
             return;
         gotProducer = true;
-        EntityBuilder.OnGlobalBuilt -= WaitForBuild;
+        EntityBase.OnEntityCreate -= WaitForBuild;
         SetIsReady();
     }
 

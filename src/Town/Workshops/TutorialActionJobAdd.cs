@@ -32,7 +32,8 @@ public sealed class TutorialActionJobAdd : TutorialActionAtOnce
 
     void Add(EntityBase target, ComponentJobQueueData queue)
     {
-        if (target is not EntityBuilder && (!FreeOnly || !queue.GotJob() && !queue.GotDrop()) && queue.AddJob(Job) == null)
+        // What only has a timer, such as a building site, makes nothing.
+        if (queue.RecipeList.Count > 0 && (!FreeOnly || !queue.GotJob() && !queue.GotDrop()) && queue.AddJob(Job) == null)
             Log.Error($"Error adding job for object {target.name} at {Owner}, {Root}. Full list: {string.Join(", ", Targets.Select(other => other.name))}");
         if (InstantFinished)
             TutorialActionJobComplete.FinishAll(queue);

@@ -65,6 +65,9 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     public ComponentJobQueueData? targetJob => targetJobs is [var first, ..] ? first : null;
     public GUIList RecipeItems => recipeItems;
 
+    /// <summary>Whether it closes together with the time left that is shown beside it.</summary>
+    public virtual bool ClosesWithTimer => false;
+
     protected EntityBase? OpenTarget => _openTarget;
 
     /// <summary>The icon of an item in the open panel, for those who point at it; without an item the basket.</summary>
@@ -76,11 +79,8 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     }
 
     /// <summary>Whether the player's level allows any recipe. If not, he is told from which on it does.</summary>
-    public static bool GotEnableReceipe(EntityBase entity)
-    {
-        var jobs = entity is EntityYard yard ? yard.UnitType?.GetData<ComponentJobQueueData>() : entity.GetData<ComponentJobQueueData>();
-        return jobs?.RecipeList.MinBy(recipe => recipe.Level) is not { } first || SoaringText.RequireLevel(first.Level, 0);
-    }
+    public bool GotEnableReceipe(EntityBase entity) =>
+        JobsOf(entity)?.RecipeList.MinBy(recipe => recipe.Level) is not { } first || SoaringText.RequireLevel(first.Level, 0);
 
     public virtual EntityBase[] GetTargets() => targets ?? [];
 
@@ -137,6 +137,9 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     public Sprite? GetSawingIcon(EntityBase? entity) => customIcons.Find(custom => custom.Entity == entity?.EntityData)?.Icon;
 
     protected IEnumerable<DragItemPrefab> Icons => recipeItems.Cast<DragItemPrefab>();
+
+    /// <summary>What the entity that was tapped can make.</summary>
+    protected virtual ComponentJobQueueData? JobsOf(EntityBase entity) => entity.GetData<ComponentJobQueueData>();
 
     /// <summary>Sets <see cref="targets"/> for the entity that was tapped.</summary>
     protected virtual void SetTargets(EntityBase entity) => targets = [entity];

@@ -81,7 +81,7 @@ public class UIProduceInterface : UIFeedBase
         if (EntityOf(hitObject) is not EntityProducer producer || !targets!.Contains(producer) || IsInCollectedItem(producer))
             return false;
         // The sweep begins at the field that was tapped.
-        if (target is EntityFarm && producer != target && !IsCollected)
+        if (target is EntityProducer { IsField: true } && producer != target && !IsCollected)
             return false;
         if (!(mode == Mode.BeginJob ? Begin(producer, recipeId) : mode == Mode.Collect && producer.IsReady() && producer.TryCollect(null)))
             return false;

@@ -23,17 +23,6 @@ partial class UIProgressInterface
         bonusEffect?.Play(BonusState);
     }
 
-    /// <summary>What may have made the work of a building shorter.</summary>
-    static VIP.BoosterType BoosterOf(EntityBase entity) => entity switch
-    {
-        EntityBuilder => VIP.BoosterType.ReduceConstructionTime,
-        EntityFarm => VIP.BoosterType.ReducePlantsTime,
-        EntityAnimal => VIP.BoosterType.ReduceAnimalTime,
-        EntityHouse => VIP.BoosterType.None,
-        EntityProducer => VIP.BoosterType.ReduceRecipeTime,
-        _ => VIP.BoosterType.None,
-    };
-
     /// <summary>Shows the label of a booster if it works, and the time in green.</summary>
     void ShowBooster(VIP.BoosterType booster)
     {

@@ -48,7 +48,7 @@ partial class UIProgressInterface
         onSpeedUp = isMass => SpeedUp(shown, isMass);
         speedUpPrice = isMass => SpeedUpPrice(shown, isMass);
         Describe(tracked);
-        ShowBooster(BoosterOf(tracked.Entity));
+        ShowBooster((tracked.Entity as IBoosted)?.TimeBooster ?? VIP.BoosterType.None);
         OfferVideo(isVideoReady && activeJobs > 1);
         OnJobBegin(tracked, tracked.GetCurrentJob()!);
         return true;
@@ -124,7 +124,7 @@ partial class UIProgressInterface
     void Describe(ComponentJobQueueData tracked)
     {
         var building = tracked.Entity.EntityData;
-        var name = tracked.Entity is EntityFarm ? tracked.GetCurrentJob()?.AsItem?.Name : building.Name;
+        var name = tracked.Entity is EntityProducer { IsField: true } ? tracked.GetCurrentJob()?.AsItem?.Name : building.Name;
         (titleText.SceneObject.IsOn, titleText.Value) = (true, name.CapitalLocalize());
         massSpeedupIcon.Sprite = building.IconGUI;
         speedUpButton.SceneObject.IsOn = true;

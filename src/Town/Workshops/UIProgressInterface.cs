@@ -125,8 +125,8 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
         HideBoosters();
         (onSpeedUp, speedUpPrice) = (null, null);
         GamePricing.PriceCalculationModified -= RefreshTimer;
-        if (GUIManager.GetOpened<UIFeedAnimalInterface>() is { IsDragging: false } animals)
-            animals.Close();
+        if (UIFeedBase.CurrentFeedWindow is { ClosesWithTimer: true, IsOpened: true, IsDragging: false } strip)
+            strip.Close();
         SetTimeTextColor(GUIItem.StandartColor);
         Unsubscribe();
         this.StopCoroutine(ref countdown);

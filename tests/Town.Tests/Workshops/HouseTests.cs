@@ -44,4 +44,23 @@ public class HouseTests : SweepRun
         var house = (EntityHouse)All("cottage")[0];
         Assert.Equal((true, false), (house.IsReady(), house.IsWorking()));
     }
+
+    [Fact]
+    public void Idle_houses_sleep_and_busy_ones_show_nothing()
+    {
+        var bakery = (EntityProducer)EntityBase.Create(EntityDatabase.Instance["bakery"], new(9.5f, 0, 5))!;
+        Play(1);
+        HouseBubbleCreator.OnIdle(bakery);
+        Play(1.2);
+        Assert.Equal(1, bakery.BubbleNode!.GroupFind("ind")!.Count);
+        bakery.jobs.AddJob(bakery.jobs.RecipeList[0]);
+        HouseBubbleCreator.OnStart(bakery);
+        Play(1);
+        Assert.Null(bakery.BubbleNode.GroupFind("ind"));
+    }
+
+    [Theory]
+    [InlineData(0.25f, "+25%")]
+    [InlineData(0, "+0%")]
+    public void A_hint_tells_the_bonus_in_percent(float bonus, string text) => Assert.Equal(text, HouseHintBubble.BonusText(bonus));
 }

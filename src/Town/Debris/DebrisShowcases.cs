@@ -1,0 +1,5 @@
+namespace Tervik.Town.Debris;
+
+sealed class ToolsForDebris() : EntityShowcase("oak");
+
+sealed class RakeForLeaves() : EntityShowcase("leaf-pile");

@@ -1,0 +1,49 @@
+namespace Tervik.Town.Tests.Dialogs;
+
+public class SpeechTests : TownRun
+{
+    readonly List<string> heard = [];
+
+    public SpeechTests() => Enter();
+
+    [Fact]
+    public void A_speaker_waits_for_the_player_and_goes_on_when_somebody_else_has_his_say()
+    {
+        var first = Say("cottage", "Good morning!");
+        Play(0.5);
+        Assert.Contains("Good morning!", TextsInSight());
+        Assert.Same(first, Say("cottage", "Still here?"));
+        Assert.Equal(["Good morning!"], heard);
+        GameCamera.Instance.ShowInstant(Thing("cottage").Transform.Position, false);
+        Play(0.5);
+        Click("Next");
+        Assert.Equal(["Good morning!", "Still here?"], heard);
+        Play(0.5);
+        Assert.Empty(BubbleDialog.Opened);
+    }
+
+    [Fact]
+    public void Only_what_was_said_for_somebody_or_nobody_is_taken_back()
+    {
+        var tutorial = Scenes.Find<Tutorial>()!;
+        Say("cottage", "For nobody");
+        Say("barn", "For the tutorial", tutorial);
+        BubbleDialog.Hide(new SceneObject("Other").Add<Tutorial>());
+        Assert.Equal(["For nobody"], heard);
+        BubbleDialog.Hide(null);
+        Assert.Equal(["For nobody", "For the tutorial"], heard);
+    }
+
+    [Fact]
+    public void The_first_of_two_buttons_cancels_and_the_second_confirms()
+    {
+        var (barn, heard) = (Thing("barn").SceneObject, new List<string>());
+        Bubbles.ShowCustom(barn.Transform, "choice", BubblesObsolete.BIcon(Icons.cancel, () => heard.Add("no"))!, BubblesObsolete.BIcon(Icons.ok, () => heard.Add("yes"))!);
+        BubblesObsolete.GetConfirmBubble(barn)!.OnTap();
+        BubblesObsolete.GetCancelBubble(barn)!.OnTap();
+        Assert.Equal(["yes", "no"], heard);
+    }
+
+    BubbleDialog Say(string who, string text, ITutorialStageController? owner = null) =>
+        BubbleDialog.Show(Thing(who).View.Entity, owner, text, false, true, () => heard.Add(text))!;
+}
