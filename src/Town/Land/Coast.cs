@@ -68,7 +68,7 @@ public sealed class Coast
     /// <summary>How much sand lies on the land, 0 to 1. None gets onto the map.</summary>
     public float Sand(Vector3 place)
     {
-        var outside = Outside(place);
+        var outside = Outside(place) - 1.6f * Noise.At(place.X / 1.7f, place.Z / 1.7f + 70);
         if (outside <= 0)
             return 0;
         var flatness = Flatness(Vector3.Normalize((place - Center).SetY(0)));

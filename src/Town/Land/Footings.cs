@@ -10,8 +10,8 @@ public sealed class Footings : Component
     /// <summary>How many corners a rounded patch has.</summary>
     const int Corners = 12;
 
-    /// <summary>Grass may grow inside of what takes so many cells.</summary>
-    const int Meadow = 10;
+    /// <summary>What takes so many cells is an open place, on which something smaller stands.</summary>
+    const int Place = 10;
 
     [Designer] Color color = Color.Parse("#16382E70");
 
@@ -80,18 +80,18 @@ public sealed class Footings : Component
         var (positions, colors, corners) = (new List<Vector3>(2 * count), new List<Color>(2 * count), new List<int>(9 * count));
         foreach (var thing in things)
         {
-            if (thing == lifted)
-                continue;
             var size = thing.GetSize(true);
+            if (thing == lifted || size.X * size.Z >= Place)
+                continue;
             // What takes a single cell is mostly thinner than that.
             var half = size is { X: <= 1, Z: <= 1 } ? new Vector2(0.12f) : new Vector2(size.X, size.Z) / 2 - new Vector2(0.12f);
-            AddPatch(thing.Transform.Position.SetY(0), half, size.X * size.Z < Meadow, positions, colors, corners);
+            AddPatch(thing.Transform.Position.SetY(0), half, positions, colors, corners);
         }
         return new() { Positions = [.. positions], Colors = [.. colors], Layers = [[.. corners]] };
     }
 
-    /// <summary>A dark rim that fades, perhaps around a dark middle.</summary>
-    void AddPatch(Vector3 middle, Vector2 half, bool isFilled, List<Vector3> positions, List<Color> colors, List<int> corners)
+    /// <summary>A dark middle, and a rim that fades.</summary>
+    void AddPatch(Vector3 middle, Vector2 half, List<Vector3> positions, List<Color> colors, List<int> corners)
     {
         var first = positions.Count;
         for (var i = 0; i < Corners; i++)
@@ -102,7 +102,7 @@ public sealed class Footings : Component
             colors.AddRange([color, color with { A = 0 }]);
             var (here, next) = (first + 2 * i, first + 2 * ((i + 1) % Corners));
             corners.AddRange([here, here + 1, next + 1, here, next + 1, next]);
-            if (isFilled && i > 1)
+            if (i > 1)
                 corners.AddRange([first, here - 2, here]);
         }
     }

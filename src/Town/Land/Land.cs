@@ -8,9 +8,6 @@ public sealed class Land : Component
     [Designer] Color woodFloor = Color.Parse("#6E9A4A");
     [Designer] Color road = Color.Parse("#E2C79A");
 
-    /// <summary>A road that crosses a beach.</summary>
-    [Designer] Color packedSand = Color.Parse("#D9BC8B");
-
     /// <summary>Tells one cell from the next.</summary>
     [Designer] Color chequer = Color.Parse("#5F8A3A18");
 
@@ -28,7 +25,7 @@ public sealed class Land : Component
     {
         (map, coast) = (Map.Instance, new(Map.Instance));
         var (patches, trail) = (new Patchwork("Ground"), new Trail(map));
-        var turf = new Turf(patches, trail, PaintGrass, PaintRoad);
+        var turf = new Turf(patches, trail, coast, PaintGrass, PaintRoad);
         for (var z = 0; z < depth; z++)
             for (var x = 0; x < width; x++)
             {
@@ -38,7 +35,7 @@ public sealed class Land : Component
                 turf.Wash = _ => wash;
                 LayCell(turf, map[x, z]!.WorldPosition, isBorder || trail.IsNear(x, z) ? 2 : 1);
             }
-        turf.Wash = place => shade with { A = shade.A * (1 - coast.Sand(place)) };
+        turf.Wash = _ => shade;
         new Shore(coast, Transform).Lay([.. FindBorder(coast.Center, width, depth)], turf, patches);
         patches.Show(Transform);
     }
@@ -69,11 +66,8 @@ public sealed class Land : Component
         var broad = Noise.At(place.X / 6, place.Z / 6) * 0.7f + Noise.At(place.X / 2.3f, place.Z / 2.3f + 9) * 0.3f;
         var color = Color.Lerp(coolGrass, warmGrass, Coast.Smooth(0.25f, 0.75f, broad));
         var outside = coast.Outside(place);
-        return outside <= 0 ? color
-            : Color.Lerp(Color.Lerp(color, woodFloor, 0.55f * Wilds.Thickness(place) * Coast.Smooth(0, 3, outside)), Shore.Sand, coast.Sand(place));
+        return outside <= 0 ? color : Color.Lerp(color, woodFloor, 0.55f * Wilds.Thickness(place) * Coast.Smooth(0, 3, outside));
     }
 
-    Color PaintRoad(Vector3 place) => Color.Lerp(PaintDust(place), packedSand, coast.Sand(place));
-
-    Color PaintDust(Vector3 place) => Color.Lerp(road, Color.White, 0.12f * Noise.At(place.X * 0.9f, place.Z * 0.9f));
+    Color PaintRoad(Vector3 place) => Color.Lerp(road, Color.White, 0.12f * Noise.At(place.X * 0.9f, place.Z * 0.9f));
 }

@@ -4,24 +4,28 @@ namespace Tervik.Town.Land;
 sealed class Shore(Coast coast, Transform parent)
 {
     /// <summary>How far the water lies below the land.</summary>
-    public const float SeaLevel = -1.3f;
+    public const float SeaLevel = -0.75f;
 
     /// <summary>How far from the shore the water still tells how near it is.</summary>
     const float Shallows = 8;
 
-    /// <summary>The way down from the edge of the land: how far out and how low each step ends, and in which colour.</summary>
+    /// <summary>The way down from the edge of the land: how far out and how low each step ends, 1 being the water's height, and in which colour.</summary>
     static readonly Step[] cliff =
     [
-        new(0.1f, -0.22f, "#7FB548"), new(0.02f, -0.26f, "#6B4A35"), new(0.26f, -0.72f, "#B98556"), new(0.4f, -1.12f, "#9A6745"), new(0.75f, -2, "#7C7370"),
+        new(0.1f, 0.2f, "#7FB548"), new(0.02f, 0.26f, "#6B4A35"), new(0.2f, 0.55f, "#B98556"), new(0.24f, 0.6f, "#C99563"), new(0.4f, 0.95f, "#9A6745"), new(0.75f, 1.8f, "#7C7370"),
     ];
 
+    /// <summary>Waves have darkened the lower part.</summary>
     static readonly Step[] beach =
     [
-        new(1.2f, -0.2f, "#E3C58F"), new(2.4f, -0.55f, "#DDBD87"), new(3.3f, -0.9f, "#CFAC78"), new(4, -1.16f, "#A9825A"), new(7, -1.9f, "#B99A6C"),
+        new(1.3f, 0.16f, "#E6C994"), new(2.7f, 0.5f, "#E0C18C"), new(3.45f, 0.73f, "#DDBD87"), new(3.55f, 0.76f, "#C39F6E"), new(4.5f, 1.06f, "#B48F60"), new(7, 1.7f, "#B99A6C"),
     ];
 
     /// <summary>As it lies dry.</summary>
     public static Color Sand { get; } = Color.Parse("#E6C994");
+
+    /// <summary>A road that crosses a beach.</summary>
+    public static Color PackedSand { get; } = Color.Parse("#D9BC8B");
 
     /// <summary>The sea from the shore to the horizon.</summary>
     static readonly (float Out, Color Color)[] water =
@@ -53,13 +57,16 @@ sealed class Shore(Coast coast, Transform parent)
             turf.Add([left.Inland(i, rings), left.Inland(i + 1, rings), right.Inland(i + 1, rings), right.Inland(i, rings)]);
     }
 
+    /// <summary>Cliffs lie in bands of colour, and sand gets darker towards the water.</summary>
     static void LaySlope(Section left, Section right, Patchwork land)
     {
+        var flatness = (left.Flatness + right.Flatness) / 2;
+        var isSandy = Coast.Sandiness(flatness) > 0.5f;
         for (var i = 0; i < cliff.Length; i++)
-            land.Add(
-                [left.Slope(i), left.Slope(i + 1), right.Slope(i + 1), right.Slope(i)],
-                [left.Paint(i, i), left.Paint(i, i + 1), right.Paint(i, i + 1), right.Paint(i, i)],
-                (left.Flatness + right.Flatness) / 2);
+        {
+            var (upper, lower) = isSandy ? (i == 0 ? Sand : beach[i - 1].Color, beach[i].Color) : (cliff[i].Color, cliff[i].Color);
+            land.Add([left.Slope(i), left.Slope(i + 1), right.Slope(i + 1), right.Slope(i)], [upper, lower, lower, upper], flatness);
+        }
     }
 
     static void LaySea(Section left, Section right, Patchwork sea)
@@ -74,7 +81,10 @@ sealed class Shore(Coast coast, Transform parent)
     /// <summary>The water's alpha is how near the shore is.</summary>
     static Color Tell((float Out, Color Color) water) => water.Color.WithAlpha(1 - Math.Clamp((water.Out + 1) / Shallows, 0, 1));
 
-    readonly record struct Step(float Out, float Height, string Color);
+    readonly record struct Step(float Out, float Depth, string Paint)
+    {
+        public Color Color { get; } = Color.Parse(Paint);
+    }
 
     /// <summary>A line from the border of the map over the coast into the sea.</summary>
     sealed class Section
@@ -111,12 +121,8 @@ sealed class Shore(Coast coast, Transform parent)
             var (steep, flat) = (cliff[step - 1], beach[step - 1]);
             var rough = roughness * (1 - Flatness);
             return end + way * (float.Lerp(steep.Out, flat.Out, Flatness) + (step > 2 ? 0.3f : 0) * rough)
-                + Vector3.UnitY * (float.Lerp(steep.Height, flat.Height, Flatness) + (step < 3 ? 0.22f : 0.1f) * rough);
+                + SeaLevel * Vector3.UnitY * (float.Lerp(steep.Depth, flat.Depth, Flatness) + (step < 3 ? 0.17f : 0.08f) * rough);
         }
-
-        /// <summary>Cliffs lie in bands of colour, sand gets darker towards the water.</summary>
-        public Color Paint(int band, int step) =>
-            Color.Lerp(Color.Parse(cliff[band].Color), step == 0 ? Sand : Color.Parse(beach[step - 1].Color), Coast.Sandiness(Flatness));
 
         public Vector3 Sea(float beyond) => (end + way * (Coast.Strand(Flatness) + beyond)).SetY(SeaLevel);
     }

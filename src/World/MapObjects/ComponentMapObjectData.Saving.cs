@@ -9,7 +9,7 @@ partial class ComponentMapObjectData
         // Until the player lets go, everything is as it was before.
         var isDragged = mapObject.IsAlive() && Map.DraggedObject == mapObject;
         var place = isDragged ? Map.DraggedObjectPositionOrigin : Entity.ViewObjectPosition;
-        if (Entity.Defaults is not { } designed || !IsSame(place, designed.Position))
+        if (Entity.Defaults is not { } designed || !IsSame(place.SetY(0), designed.Position.SetY(0)))
             (data["px"], data["pz"]) = (place.X, place.Z);
         var flip = isDragged ? Map.DraggedObjectFlipOrigin : isFlipped;
         if (flip != isFlippedDefault)

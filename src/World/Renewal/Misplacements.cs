@@ -28,8 +28,9 @@ public static class Misplacements
                     Move(entity, thing);
     }
 
-    /// <summary>Designers may build beyond the map, as by the sea.</summary>
-    static bool IsAsDesigned(EntityBase entity) => entity.Defaults is { } designed && Vector3.Distance(designed.Position, entity.ViewObjectPosition) < 0.01f;
+    /// <summary>Designers may build beyond the map, as by the sea, which lies lower.</summary>
+    static bool IsAsDesigned(EntityBase entity) =>
+        entity.Defaults is { } designed && Vector3.Distance(designed.Position.SetY(0), entity.ViewObjectPosition.SetY(0)) < 0.01f;
 
     /// <summary>Some things may stand on others.</summary>
     static bool IsInAnother(MapObject thing)

@@ -29,6 +29,16 @@ public class CoastTests : TownRun
         Assert.All(ends, node => Assert.InRange(coast.Beyond(node.Position), float.MinValue, 0));
     }
 
+    [Fact]
+    public void The_harbour_stays_in_the_sea_when_the_player_comes_back()
+    {
+        Enter();
+        var place = Thing("harbour").Transform.Position;
+        ComeBack();
+        Assert.Equal(place, Thing("harbour").Transform.Position);
+        Assert.True(new Coast(Map.Instance).IsWater(place + 3 * Vector3.UnitX));
+    }
+
     /// <summary>The share of the window in which the sea is seen.</summary>
     static double Water()
     {
