@@ -1,7 +1,7 @@
 namespace Tervik.Town.Animals;
 
 /// <summary>An animal: eats, walks about while it digests, and then has something for the player. It lives in a yard.</summary>
-public sealed class EntityAnimal : EntityBase, IBoosted
+public sealed class EntityAnimal : EntityBase, IWorker
 {
     EntityYard? yard;
 

@@ -11,10 +11,20 @@ public sealed class UIFeedAnimalInterface : UIFeedBase
 
     static bool IsBoosted => VIP.BoosterIsUnlocked(VIP.BoosterType.ReduceAnimalTime);
 
-    public override bool ClosesWithTimer => true;
-
     /// <summary>The whole yard.</summary>
     protected override IEnumerable<SceneObject?> Chosen => (targets ?? []).Select(animal => animal.ViewGameObject);
+
+    protected override void OnOpen()
+    {
+        OnClosed += CloseWithProgress;
+        base.OnOpen();
+    }
+
+    protected override void OnClose()
+    {
+        OnClosed -= CloseWithProgress;
+        base.OnClose();
+    }
 
     protected override ComponentJobQueueData? JobsOf(EntityBase entity) =>
         entity is EntityYard yard ? yard.UnitType?.GetData<ComponentJobQueueData>() : base.JobsOf(entity);
@@ -87,6 +97,12 @@ public sealed class UIFeedAnimalInterface : UIFeedBase
     protected override void OnProduceBegin(ComponentJobQueueData queue, EntityJob job) => Rebuild();
 
     protected override void OnProduceEnd(ComponentJobQueueData queue, EntityJob job) => Rebuild();
+
+    void CloseWithProgress(WindowBase closed)
+    {
+        if (closed is UIProgressInterface && !IsDragging)
+            Close();
+    }
 
     void Rebuild()
     {

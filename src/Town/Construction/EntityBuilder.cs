@@ -6,7 +6,7 @@ namespace Tervik.Town.Construction;
 /// A construction site: stands for a bought building from the moment it is dragged out of the shop until the player opens its tent.
 /// It goes by the definition of that building.
 /// </summary>
-public sealed partial class EntityBuilder : EntityBase, TentViewController.ITent, IBoosted, PushNotifications.ISender
+public sealed partial class EntityBuilder : EntityBase, TentViewController.ITent, IWorker, PushNotifications.ISender
 {
     static EntityData? databaseEntry;
 

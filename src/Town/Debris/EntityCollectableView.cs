@@ -24,7 +24,7 @@ public sealed class EntityCollectableView : Component, IEntityView
     public void UpdatePrefab()
     {
         SetPrefab(owner!.LivesMax - owner.Lives);
-        ClickerObjectBase.PlayPuff((Parent ?? Transform).Position, "Puff");
+        Effects.Play((Parent ?? Transform).Position, "Puff");
     }
 
     protected override void OnDestroy()

@@ -21,10 +21,7 @@ public abstract class ClickerObjectBase : Component
         }
     }
 
-    /// <summary>Shows an effect once.</summary>
-    public static Transform? PlayPuff(Vector3 position, string effectName) => EffectsImplementation.Play(position, effectName);
-
-    public void PlayPuff() => PlayPuff(Transform.Position, "Puff");
+    public void PlayPuff() => Effects.Play(Transform.Position, "Puff");
 
     public virtual void Init() => OnInit();
 

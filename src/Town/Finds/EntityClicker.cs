@@ -60,7 +60,7 @@ public sealed class EntityClicker : EntityBase
         map.IsClickableSet(this, false, ClickPriority);
         animal?.Stop();
         Player.Items()!.AddItems(drop, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Normal);
-        ClickerObjectBase.PlayPuff(ViewObjectWorldPosition, "Puff");
+        Effects.Play(ViewObjectWorldPosition, "Puff");
         Destroy(isClearing: false, removeViewObject: true);
     }
 }

@@ -71,7 +71,7 @@ public sealed class DeskShipController : Component, IEntityView
     {
         loadBoxesRoutine?.Stop();
         HideBoxes();
-        ClickerObjectBase.PlayPuff(Transform.Position, "Puff");
+        Effects.Play(Transform.Position, "Puff");
     }
 
     IEnumerator LoadBoxes()

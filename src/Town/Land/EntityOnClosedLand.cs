@@ -36,7 +36,7 @@ public abstract class EntityOnClosedLand : EntityBase
         if (!isUnlocked || isLeaving || Area is not { Unlocked: true } || ViewObject.OrNull() is not { } view)
             return;
         isLeaving = true;
-        ClickerObjectBase.PlayPuff(view.Transform.Position, "Puff");
+        Effects.Play(view.Transform.Position, "Puff");
         view.CallTimeout(() => Destroy(isClearing: false, removeViewObject: true), LeaveTime);
     }
 }

@@ -193,7 +193,7 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
         jobs.SpeedUpSeconds(seconds);
         var size = building.GetData<ComponentMapObjectData>()?.MapSize ?? Vector3.One;
         var place = building.ViewObjectWorldPosition + new Vector3(0, size.Y / 2, 0) + size.RandomXYZ(-0.5f, 0.5f);
-        ClickerObjectBase.PlayPuff(place, "PuffOrangeTiny");
+        Effects.Play(place, "PuffOrangeTiny");
         if (Clocks.time >= end - seconds)
             next?.GetData<ComponentMapObjectData>()?.OnObjectSelect();
     }

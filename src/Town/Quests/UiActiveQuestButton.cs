@@ -96,7 +96,7 @@ public sealed class UiActiveQuestButton : GUIItem
     public void HideAnimEnd()
     {
         var pixel = Canvas.ToScreen((RectTransform)Transform, Vector2.Zero);
-        ClickerObjectBase.PlayPuff(GameCamera.PointScreen2World(pixel), "WhitePuff");
+        Effects.Play(GameCamera.PointScreen2World(pixel), "WhitePuff");
         isPlayAnim = false;
         UIActiveQuest.ResetList();
     }

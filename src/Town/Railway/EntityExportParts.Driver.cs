@@ -56,14 +56,14 @@ partial class EntityExportParts
         if (Driver?.ViewObjectCreate(Controller.Transform.ToLocal(place + driverPlace)) == null)
             return;
         Driver.PlayHello("Hello");
-        ClickerObjectBase.PlayPuff(Driver.ViewObjectWorldPosition, "Puff");
+        Effects.Play(Driver.ViewObjectWorldPosition, "Puff");
     }
 
     void HideDriver()
     {
         if (Driver is not { ViewObject: { } view } || !view.IsAlive())
             return;
-        ClickerObjectBase.PlayPuff(view.Transform.Position, "Puff");
+        Effects.Play(view.Transform.Position, "Puff");
         Driver.ViewObjectDestroy();
     }
 }

@@ -87,7 +87,7 @@ public sealed class Train : Vehicle
                 carriage.Moving();
         }
         if (isNews && playPuff)
-            ClickerObjectBase.PlayPuff(carriage.Transform.Position, "Puff");
+            Effects.Play(carriage.Transform.Position, "Puff");
         return isNews;
     }
 

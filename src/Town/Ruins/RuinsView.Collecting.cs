@@ -54,7 +54,7 @@ partial class RuinsView
                 box.SceneObject.GetInChildren<Present>()?.OpenUp();
                 yield return null;
                 PlayerItems.EffectDelayExecute(waiting.Dequeue(), 0);
-                this.CallTimeout(() => ClickerObjectBase.PlayPuff(box.Transform.Position, "Puff"), BoxTime);
+                this.CallTimeout(() => Effects.Play(box.Transform.Position, "Puff"), BoxTime);
                 yield return Wait.Seconds(BoxOpeningPause);
             }
         }

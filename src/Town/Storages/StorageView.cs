@@ -19,6 +19,6 @@ public sealed class StorageView : Component, IEntityView
         if (owner == null || storage.StorageName != storageName)
             return;
         owner.GetData<ComponentAnimatorData>()?.SwitchToState("level_up");
-        ClickerObjectBase.PlayPuff(owner.ViewObjectWorldPosition, "Puff");
+        Effects.Play(owner.ViewObjectWorldPosition, "Puff");
     }
 }

@@ -230,7 +230,7 @@ public partial class EntityCustomer : EntityNPC, TutorialActionMoveReactor
             Puff();
     }
 
-    void Puff() => ClickerObjectBase.PlayPuff(Head, "Puff");
+    void Puff() => Effects.Play(Head, "Puff");
 
     void Play(string state)
     {

@@ -6,4 +6,6 @@ public class EntityBusiness : EntityProducer
     public override bool IsIdle() => !IsWorking() || jobs.GetJobs().Count < jobs.GetQueueSlots();
 
     public override bool DropIsFull() => false;
+
+    protected override Dictionary<int, Vector3> PlacesOfProducts() => FactoryBubbleCreator.GetPlaces(this);
 }

@@ -1,5 +1,4 @@
 using System.Text;
-using Tervik.Town.Tests.Fields;
 
 namespace Tervik.Town.Tests.Lessons;
 

@@ -1,5 +1,3 @@
-using Tervik.Town.Tests.Fields;
-
 namespace Tervik.Town.Tests.Workshops;
 
 public class BalloonTests : SweepRun

@@ -1,8 +1,0 @@
-namespace Tervik.Town.Workshops;
-
-/// <summary>Does nothing. Older scripts have it.</summary>
-[StageName("Entities/SpeedupPartial")]
-public sealed class TutorialActionPartialSpeedup : TutorialActionAtOnce
-{
-    protected override void Act() { }
-}
