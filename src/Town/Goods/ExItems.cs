@@ -22,13 +22,13 @@ public static class ExItems
 
     const float NotFoundTime = 2.5f;
 
-    /// <summary>The definitions whose entities make it.</summary>
     /// <summary>Tells who makes it, else what it is.</summary>
     public static string? GetMakerHint(this ItemData? item) =>
         item == null ? null
         : EntityDatabase.Instance.GetProducer(item.ID) is { } producer ? $"{Language.Get("made_by")} {producer.Name.CapitalLocalize()}"
         : Language.Get($"{item.Name}_info");
 
+    /// <summary>The definitions whose entities make it.</summary>
     public static List<EntityData> GetProducerTypes(this ItemData? item) => item == null ? [] : EntityDatabase.Instance.GetProducers(item.ID) ?? [];
 
     public static List<EntityData> GetProducerTypes(this Item? item) => GetProducerTypes(item?.Data);

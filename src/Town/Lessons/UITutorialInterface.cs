@@ -157,7 +157,8 @@ public sealed partial class UITutorialInterface : WindowBase
         Continue();
     }
 
-    void OnMapClick(bool areClicksAllowed) => Close();
+    /// <summary>The tap may have brought the next line just now.</summary>
+    void OnMapClick(bool areClicksAllowed) => Hide(true);
 
     /// <summary>Each is called once.</summary>
     void Continue()

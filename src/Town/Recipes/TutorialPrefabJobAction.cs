@@ -84,8 +84,7 @@ public abstract class TutorialPrefabJobAction : TutorialPrefabLesson
         Targets.Clear();
         Targets.AddRange(inTargets);
         (inTargets, jobs) = ([], []);
-        if (!DoNotCloseWindow)
-            GUIManager.CloseAllWindows(false);
+        CloseStrip();
     }
 
     protected virtual void ShowTapArrow() => AddStage<TutorialActionArrow>(-1).Set(TutorialActionArrow.Mode.FirstEntity, Vector3.UnitY, 0);
@@ -164,10 +163,16 @@ public abstract class TutorialPrefabJobAction : TutorialPrefabLesson
     {
         if (!jobs.TrueForAll(CheckComplete))
             return false;
-        if (!DoNotCloseWindow)
-            GUIManager.CloseAllWindows(false);
+        CloseStrip();
         Complete();
         return true;
+    }
+
+    /// <summary>Whoever sweeps over several fields isn't stopped at the first. His strip closes when he lets go.</summary>
+    void CloseStrip()
+    {
+        if (!DoNotCloseWindow && UIFeedBase.CurrentFeedWindow is not { IsDragging: true })
+            GUIManager.CloseAllWindows(false);
     }
 
     void FollowAll()

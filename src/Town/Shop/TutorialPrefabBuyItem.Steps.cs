@@ -27,22 +27,26 @@ partial class TutorialPrefabBuyItem
                 LeadTo(button.Button, TextClickShop, TutorialPosition.OverHead, UnblockOpenPart);
         }
         else if (!shop.IsCategorySelected(path))
-            LeadTo(shop.GetCategoryObject(path), TextSelectCategory, TutorialPosition.TopRight);
+            LeadTo(shop.GetCategoryObject(path), TextSelectCategory, TutorialPosition.TopRight, isInRow: true);
         else if (!shop.IsSubcatSelected(path))
-            LeadTo(shop.GetSubcategoryObject(path), TextSelectSubcategory, TutorialPosition.TopRight);
+            LeadTo(shop.GetSubcategoryObject(path), TextSelectSubcategory, TutorialPosition.TopRight, isInRow: true);
         else if (!shop.IsInSight(Entity))
             GameCamera.Allow(this, GameCamera.Restrictions.None, [shop.Items.Scroller.Content!.SceneObject]);
         else if (shop.GetItemObject(path) is { } card)
             LeadOutOfShop(card);
     }
 
-    void LeadTo(Button? button, StringLocale line, TutorialPosition position, bool andAll = false)
+    /// <param name="isInRow">Whether an arrow beside it would hide others that could be meant.</param>
+    void LeadTo(Button? button, StringLocale line, TutorialPosition position, bool andAll = false, bool isInRow = false)
     {
         ShowPosition(false);
         Say(line, position, andAll);
         if (button == null)
             return;
-        FloatingGUI.ArrowShow(Root, button.Transform, Vector3.UnitX, -90);
+        if (isInRow)
+            FloatingGUI.ArrowShow(Root, button.Transform, -Vector3.UnitY, 180);
+        else
+            FloatingGUI.ArrowShow(Root, button.Transform, Vector3.UnitX, -90);
         GameCamera.Allow(this, andAll ? GameCamera.Restrictions.Everything : GameCamera.Restrictions.None, [button.SceneObject]);
     }
 

@@ -130,7 +130,12 @@ public sealed partial class TutorialPrefabBuyItem : TutorialPrefabLesson
     void OnWindow(WindowBase window)
     {
         if (window is not ShopWindow && window.IsOpened)
-            return; // something else came over it: said again once that has closed
+        {
+            // Something else came over it: said again once that has closed.
+            if (!window.Settings.IsSecondary())
+                Hush();
+            return;
+        }
         if (window is ShopWindow { IsOpened: true } shop && AutoOpen == OpenType.CategorySelect)
             shop.changeCategory(Entity);
         UpdateStage();

@@ -15,6 +15,27 @@ public class LessonTests : TownRun
     }
 
     [Fact]
+    public void The_first_sweep_is_explained_and_takes_every_ripe_field()
+    {
+        Enter(withLessons: true);
+        Play(1);
+        Click("Next");
+        Play(2);
+        var fields = PlayerEntities.Current.GetEntities<EntityFarm>().ConvertAll(field => PixelOf(field.ViewObjectWorldPosition));
+        Click(fields[0]);
+        Play(1);
+        Assert.Contains("lesson_harvest_sweep".Localize(), TextsInSight());
+        Press(UIProbe.PixelOf(UIFeedBase.CurrentFeedWindow!.GetInChildren<DragItemPrefab>()!.SceneObject));
+        foreach (var field in fields)
+        {
+            Move(field);
+            Play(0.5);
+        }
+        Release();
+        Assert.All(PlayerEntities.Current.GetEntities<EntityFarm>(), field => Assert.False(field.GetData<ComponentJobQueueData>()!.GotDrop()));
+    }
+
+    [Fact]
     public void Nobody_is_shown_how_to_harvest_with_an_axe()
     {
         Enter(withLessons: true);
