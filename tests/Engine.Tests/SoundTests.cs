@@ -25,6 +25,23 @@ public sealed class SoundTests : FreshRun
         });
     }
 
+    [Theory]
+    [InlineData(-19, "bell box_open boom congrats discovery firework levelup purchase quest reward roar ship_horn whistle applause MineDescend")]
+    [InlineData(-21.5, "coin coins collect exp gem star")]
+    [InlineData(-22, "baa chirp cluck greeting_high greeting_low moo")]
+    [InlineData(-22.5, "anvil build chop churn clink creak dig drill-run fuse hammer hooves pick-hit PickOre splash steam water whoosh")]
+    [InlineData(-23.5, "carrot corn egg harvest milk puff pumpkin sow strawberry tomato wheat")]
+    [InlineData(-24, "close drop error open pop pop_2 swipe tap tick")]
+    public void Sounds_of_a_kind_are_equally_loud_also_on_small_speakers(double decibels, string names)
+    {
+        var sounds = new SoundLibrary(Shipped.Texts("sounds"), []);
+        var uneven = from name in names.Split(' ')
+                     let loudness = LoudnessOnSmallSpeakers(sounds[name])
+                     where Math.Abs(loudness - decibels) > 2
+                     select $"{name} {loudness:0.0}";
+        Assert.Equal("", string.Join(", ", uneven));
+    }
+
     [Fact]
     public void A_tune_runs_into_its_own_beginning()
     {
@@ -87,6 +104,27 @@ public sealed class SoundTests : FreshRun
         Audio.Play(clip);
         Audio.Record(samples);
         return samples;
+    }
+
+    /// <summary>The loudest 0.4 seconds, which the ear takes as one, without the bass that small speakers lack. The ear hears treble better.</summary>
+    static double LoudnessOnSmallSpeakers(AudioClip clip)
+    {
+        clip.Prepare().Wait();
+        var sound = Record(clip);
+        var heard = Above(220, Above(220, [.. sound.Zip(Above(1700, sound), (plain, treble) => plain + 0.6f * treble)]));
+        const int step = AudioClip.Rate / 10;
+        var energy = heard.Chunk(2 * step).Select(part => part.Sum(sample => (double)sample * sample)).ToList();
+        return 10 * Math.Log10(energy.Select((_, i) => energy.Skip(i).Take(4).Sum()).Max() / (4 * step));
+    }
+
+    /// <summary>What is left of a sound above a frequency.</summary>
+    static float[] Above(float hertz, float[] samples)
+    {
+        var keep = 1 / (1 + MathF.Tau * hertz / AudioClip.Rate);
+        var left = new float[samples.Length];
+        for (var i = 2; i < samples.Length; i++)
+            left[i] = keep * (left[i - 2] + samples[i] - samples[i - 2]);
+        return left;
     }
 
     static float LargestStep(float[] samples) => samples.Zip(samples.Skip(2), (a, b) => MathF.Abs(a - b)).Max();
