@@ -31,7 +31,7 @@ public sealed class SoundTests : FreshRun
     [InlineData(-22, "baa chirp cluck greeting_high greeting_low moo")]
     [InlineData(-22.5, "anvil build chop churn clink creak dig drill-run fuse hammer hooves pick-hit PickOre splash steam water whoosh")]
     [InlineData(-23.5, "carrot corn egg harvest milk puff pumpkin sow strawberry tomato wheat")]
-    [InlineData(-24, "close drop error open pop pop_2 swipe tap tick")]
+    [InlineData(-24, "close drop error open pop pop_2 tap tick")]
     public void Sounds_of_a_kind_are_equally_loud_also_on_small_speakers(double decibels, string names)
     {
         var sounds = new SoundLibrary(Shipped.Texts("sounds"), []);

@@ -72,4 +72,65 @@ public class TownSoundTests : TownRun
         Play(1.5);
         Assert.Contains("bell", Heard);
     }
+
+    [Fact]
+    public void Whatever_works_is_heard_and_the_tunes_take_turns()
+    {
+        Enter();
+        WindowBase.CanOpenGlobal += _ => false;
+        Player.Current.level = 20;
+        EntityBuilder.CreateDraggable(EntityDatabase.Instance["bakery"]!, takeMoney: true)!.BuildTimerStart(600, forced: true, takeMoney: true);
+        Begin("dairy", "cheese");
+        Begin("old-windmill", "flour");
+        var port = (EntityPort)PlayerEntities.Current.GetEntity("harbour")!;
+        port.TryRepair(forced: true);
+        port.Job.SpeedUp();
+        port.Build();
+        var heard = Listen(20);
+
+        port.TakeRewards();
+        Array.ForEach(port.Requests, port.Fill);
+        var station = (EntityExportParts)PlayerEntities.Current.GetEntity("railway")!;
+        Array.ForEach(station.Requests, order => { Give(order.Tasks); station.TryCompleteRequest(order); });
+        var circus = PlayerEntities.Current.GetEntity<EntityCircus>()!;
+        Array.ForEach(circus.Tasks, task => { Give(task.Tasks); circus.CompleteTask(task, true, true); });
+        heard.UnionWith(Listen(100));
+
+        Assert.Superset(new HashSet<string> { "hammer", "churn", "creak", "car_engine", "ship_horn", "whistle", "steam", "applause", "meadow", "fair" }, heard);
+    }
+
+    [Fact]
+    public void Whoever_leaves_is_told_when_his_cake_is_ready()
+    {
+        Enter();
+        var bakery = EntityBase.Create(EntityDatabase.Instance["bakery"], new(-8, 0, 3))!;
+        bakery.GetData<ComponentJobQueueData>()!.AddJob(ItemDatabase.Instance["honey-cake"]);
+        App.SetPaused(true);
+        Assert.Contains("push_workshops".Localize(), Notifications.Scheduled.Select(notice => notice.Text));
+    }
+
+    static void Begin(string workshop, string product)
+    {
+        var place = EntityBase.Create(EntityDatabase.Instance[workshop], new(-8, 0, 3))!;
+        place.ViewObjectCreate();
+        place.GetData<ComponentJobQueueData>()!.AddJob(ItemDatabase.Instance[product]);
+    }
+
+    static void Give(IEnumerable<Item> items)
+    {
+        foreach (var item in items)
+            PlayerItems.Current.AddItem(item, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+    }
+
+    /// <summary>Every clip that plays in the meantime.</summary>
+    HashSet<string> Listen(int seconds)
+    {
+        var heard = new HashSet<string>();
+        for (var i = 0; i < 10 * seconds; i++)
+        {
+            Play(0.1);
+            heard.UnionWith(AudioObject.All.Where(one => one.IsPlaying).Select(one => one.SubItem.Clip!.Id));
+        }
+        return heard;
+    }
 }
