@@ -1,7 +1,7 @@
 namespace Tervik.Town.Animals;
 
 /// <summary>Shows how an animal feels: hungry, on its way through the yard, or proud of what it has made.</summary>
-public sealed class AnimalViewController : Component, IEntityView
+public sealed class AnimalViewController : ViewOf<EntityAnimal>
 {
     static readonly int IsHungry = NameHash.Of("IsHungry"), IsReady = NameHash.Of("IsReady");
     static readonly int Collect = NameHash.Of("Collect"), Click = NameHash.Of("Click"), Idle = NameHash.Of("Idle");
@@ -9,15 +9,11 @@ public sealed class AnimalViewController : Component, IEntityView
     [Designer] Animator? anim;
     [Designer(Names = typeof(AudioClip))] string startSound = "pop";
 
-    EntityAnimal? owner;
     Unit _unit = null!;
     EntityState shown;
 
-    public void Init(EntityBase? entity, EntityData data)
+    protected override void Listen(EntityAnimal owner)
     {
-        owner = entity as EntityAnimal;
-        if (owner == null)
-            return;
         shown = owner.CurrentEntityState;
         owner.OnStateChangedEvent += OnStateChanged;
         owner.OnCollected += OnCollected;
@@ -33,12 +29,10 @@ public sealed class AnimalViewController : Component, IEntityView
         Map.OnDragFinalize += OnDragEnd;
     }
 
-    protected override void OnDestroy()
+    protected override void Ignore(EntityAnimal owner)
     {
         Map.OnDragStart -= OnDragStart;
         Map.OnDragFinalize -= OnDragEnd;
-        if (owner == null)
-            return;
         owner.OnStateChangedEvent -= OnStateChanged;
         owner.OnCollected -= OnCollected;
         owner.MapObjectData.OnSelectSecond -= OnTap;
@@ -50,7 +44,7 @@ public sealed class AnimalViewController : Component, IEntityView
         {
             case EntityState.NONE or EntityState.IDLE:
                 _unit.Stop();
-                ShowNeeds(!owner!.jobs.GotDrop(), owner.jobs.GotDrop());
+                ShowNeeds(!Owner!.jobs.GotDrop(), Owner.jobs.GotDrop());
                 anim?.SetTrigger(Idle);
                 break;
             case EntityState.PRODUCE:
@@ -83,15 +77,15 @@ public sealed class AnimalViewController : Component, IEntityView
 
     void OnDragEnd(IMapObject? thing)
     {
-        if (IsYard(thing) && owner!.CurrentEntityState == EntityState.PRODUCE)
+        if (IsYard(thing) && Owner!.CurrentEntityState == EntityState.PRODUCE)
             Walk();
     }
 
-    bool IsYard(IMapObject? thing) => thing != null && owner!.Yard?.Map.mapObject == thing;
+    bool IsYard(IMapObject? thing) => thing != null && Owner!.Yard?.Map.mapObject == thing;
 
     void Walk()
     {
-        if (owner!.Yard is { } yard)
+        if (Owner!.Yard is { } yard)
             _unit.MoveAround(yard.GetPath(), null);
     }
 

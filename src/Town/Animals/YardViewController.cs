@@ -1,7 +1,7 @@
 namespace Tervik.Town.Animals;
 
 /// <summary>Shows whether anything goes on in a yard.</summary>
-public sealed class YardViewController : Component, IEntityView
+public sealed class YardViewController : ViewOf<EntityYard>
 {
     static readonly int On = NameHash.Of("on");
 
@@ -9,14 +9,12 @@ public sealed class YardViewController : Component, IEntityView
     [Designer] bool useBubble;
     [Designer] BubbleType FreeBubbleType = BubbleType.Zzz;
 
-    EntityYard? owner;
     Bubble? freeBubble;
 
-    public void Init(EntityBase? entity, EntityData data)
+    protected override void OnStart() => Check();
+
+    protected override void Listen(EntityYard owner)
     {
-        owner = entity as EntityYard;
-        if (owner == null)
-            return;
         if (owner.BubbleNode is { } node)
         {
             var group = node.GroupAdd(FreeBubbleType, 0, true);
@@ -28,9 +26,7 @@ public sealed class YardViewController : Component, IEntityView
         Check();
     }
 
-    protected override void OnStart() => Check();
-
-    protected override void OnDestroy()
+    protected override void Ignore(EntityYard owner)
     {
         EntityYard.OnStart -= OnChange;
         EntityYard.OnReady -= OnChange;
@@ -38,15 +34,15 @@ public sealed class YardViewController : Component, IEntityView
 
     void OnChange(EntityYard yard)
     {
-        if (yard == owner)
+        if (yard == Owner)
             Check();
     }
 
     void Check()
     {
-        if (owner == null)
+        if (Owner == null)
             return;
-        freeBubble.OrNull()?.SceneObject.IsOn = useBubble && owner.IsIdle();
-        anim?.SetBool(On, owner.IsWorking());
+        freeBubble.OrNull()?.SceneObject.IsOn = useBubble && Owner.IsIdle();
+        anim?.SetBool(On, Owner.IsWorking());
     }
 }

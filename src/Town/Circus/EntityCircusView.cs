@@ -1,7 +1,7 @@
 namespace Tervik.Town.Circus;
 
 /// <summary>Puts the boxes before the circus, and lets the lion appear when they are full.</summary>
-public sealed class EntityCircusView : Component, IEntityView
+public sealed class EntityCircusView : ViewOf<EntityCircus>
 {
     const float LionDelay = 0.5f;
 
@@ -17,20 +17,6 @@ public sealed class EntityCircusView : Component, IEntityView
     EntityCircusBox[] boxes = [];
     UnitAppearance? lion;
 
-    public EntityCircus? Owner { get; private set; }
-
-    public void Init(EntityBase? entity, EntityData data)
-    {
-        Owner = entity as EntityCircus;
-        if (Owner == null)
-            return;
-        Owner.OnGenerate += Show;
-        Owner.OnBeforeTaskComplete += OnBeforeTaskComplete;
-        Owner.OnTaskComplete += OnTaskComplete;
-        this.CallTimeout(MakeLion, LionDelay);
-        Show(Owner);
-    }
-
     public void SetBoxVisible(bool isVisible)
     {
         foreach (var box in boxes)
@@ -42,13 +28,20 @@ public sealed class EntityCircusView : Component, IEntityView
 
     protected override void OnWake() => boxes = Array.ConvertAll(BoxPositions, MakeBox);
 
-    protected override void OnDestroy()
+    protected override void Listen(EntityCircus owner)
     {
-        if (Owner == null)
-            return;
-        Owner.OnGenerate -= Show;
-        Owner.OnBeforeTaskComplete -= OnBeforeTaskComplete;
-        Owner.OnTaskComplete -= OnTaskComplete;
+        owner.OnGenerate += Show;
+        owner.OnBeforeTaskComplete += OnBeforeTaskComplete;
+        owner.OnTaskComplete += OnTaskComplete;
+        this.CallTimeout(MakeLion, LionDelay);
+        Show(owner);
+    }
+
+    protected override void Ignore(EntityCircus owner)
+    {
+        owner.OnGenerate -= Show;
+        owner.OnBeforeTaskComplete -= OnBeforeTaskComplete;
+        owner.OnTaskComplete -= OnTaskComplete;
     }
 
     EntityCircusBox MakeBox(Transform place)

@@ -3,21 +3,16 @@ using System.Globalization;
 namespace Tervik.Town.Cloud;
 
 /// <summary>Offers the town that the player left on the profile server when he logs in on another device.</summary>
-public sealed class ProfileLoader : Component
+public sealed class ProfileLoader() : ProfileOffer("cloud_title")
 {
     /// <summary>What the server tells of a town, with its clock already turned into this device's.</summary>
     public sealed record CloudInfo(int Level, DateTime SaveTime);
 
-    [Designer] StringLocale DialogTitle = "cloud_title";
     [Designer] StringLocale LoadMessage = "cloud_offer";
     [Designer] StringLocale LoadConfirm = "cloud_look";
     [Designer] StringLocale LoadRefuse = "cancel";
     [Designer] StringLocale LoadFailedMessage = "cloud_failed";
     [Designer] StringLocale LoadFailedOK = "ok";
-    [Designer] StringLocale PreviewModeMessage = "cloud_question";
-    [Designer] StringLocale PreviewModeReplace = "cloud_keep";
-    [Designer] StringLocale PreviewModeAskLater = "cloud_later";
-    [Designer] StringLocale PreviewModeCancel = "cloud_back";
 
     static ProfileLoader() => Statics.OnReset(() => Instance = null);
 
@@ -76,25 +71,17 @@ public sealed class ProfileLoader : Component
             CheckUploadedProfile(CheckProfileTime);
     }
 
-    void Preview(string id, int level) =>
-        new ProfilePreview
+    void Preview(string id, int level)
+    {
+        var preview = MakePreview("ProfileLoadedPreview", LoadFailedMessage, _ =>
         {
-            Blocker = "ProfileLoadedPreview",
-            Title = DialogTitle!,
-            Question = PreviewModeMessage!,
-            Keep = PreviewModeReplace!,
-            AskLater = PreviewModeAskLater!,
-            GoBack = PreviewModeCancel!,
-            Failure = LoadFailedMessage!,
-            FailureButtons = [LoadFailedOK!],
-            LeastLevel = level,
-            Ended = _ =>
-            {
-                ProfileUploader.Release(id);
-                // He may have logged in with another account meanwhile.
-                AskIfHeld();
-            },
-        }.Begin(() => PlayerNetworkUtilities.LoadWebProfile(Player.Current, id, loadDefaultOnError: false));
+            ProfileUploader.Release(id);
+            // He may have logged in with another account meanwhile.
+            AskIfHeld();
+        });
+        (preview.FailureButtons, preview.LeastLevel) = ([LoadFailedOK!], level);
+        preview.Begin(() => PlayerNetworkUtilities.LoadWebProfile(Player.Current, id, loadDefaultOnError: false));
+    }
 
     static IEnumerator Ask(Action<CloudInfo?> onComplete)
     {

@@ -25,10 +25,10 @@ sealed class ProfilePreview
     public required string Failure { get; init; }
 
     /// <summary>The button under the failure, if it has one.</summary>
-    public string[] FailureButtons { get; init; } = [];
+    public string[] FailureButtons { get; set; } = [];
 
     /// <summary>The level that the shown game has at least.</summary>
-    public int LeastLevel { get; init; }
+    public int LeastLevel { get; set; }
 
     /// <summary>Told when the player has decided: whether he kept what he saw, and that is written down.</summary>
     public Action<bool>? Ended { get; init; }

@@ -3,24 +3,19 @@ using System.Text;
 namespace Tervik.Town.Cloud;
 
 /// <summary>Moves the town to the game's next build, which has another name and its own storage: this build leaves it in a shared folder, that one finds it there.</summary>
-public sealed class ProfileTransfer : Component
+public sealed class ProfileTransfer() : ProfileOffer("transfer_title")
 {
     const string FileName = "{0}_transfer.temp";
 
     /// <summary>No town takes more letters.</summary>
     const int LongestTown = 32 << 20;
 
-    [Designer] StringLocale DialogTitle = "transfer_title";
     [Designer] StringLocale TransferSaveMessage = "transfer_offer";
     [Designer] StringLocale TransferConfirm = "transfer_go";
     [Designer] StringLocale TransferLoadMessage = "transfer_found";
     [Designer] StringLocale TransferLoadConfirm = "transfer_load";
     [Designer] StringLocale TransferLoadDelete = "transfer_delete";
-    [Designer] StringLocale PreviewModeMessage = "cloud_question";
     [Designer] StringLocale PreviewModeFailMessage = "transfer_failed";
-    [Designer] StringLocale PreviewModeReplace = "cloud_keep";
-    [Designer] StringLocale PreviewModeAskLater = "cloud_later";
-    [Designer] StringLocale PreviewModeCancel = "cloud_back";
 
     static string Password => PlayerProfile.GetPassword(Player.Sole);
 
@@ -32,17 +27,7 @@ public sealed class ProfileTransfer : Component
 
     /// <summary>Shows a town that another build has left. Tells when the player has decided whether to keep it.</summary>
     public void DoLoad(string profileData, Action<bool> onFinished) =>
-        new ProfilePreview
-        {
-            Blocker = "ProfileTransferPreview",
-            Title = DialogTitle!,
-            Question = PreviewModeMessage!,
-            Keep = PreviewModeReplace!,
-            AskLater = PreviewModeAskLater!,
-            GoBack = PreviewModeCancel!,
-            Failure = PreviewModeFailMessage!,
-            Ended = onFinished,
-        }.Begin(() => Player.Current.StartCoroutine<bool>(Load(profileData)));
+        MakePreview("ProfileTransferPreview", PreviewModeFailMessage, onFinished).Begin(() => Player.Current.StartCoroutine<bool>(Load(profileData)));
 
     protected override void OnWake() => Player.OnAfterLoaded += CheckTransfer;
 

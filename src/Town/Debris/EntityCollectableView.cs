@@ -1,9 +1,8 @@
 namespace Tervik.Town.Debris;
 
 /// <summary>Gives a collectable another look after each go.</summary>
-public sealed class EntityCollectableView : Component, IEntityView
+public sealed class EntityCollectableView : ViewOf<EntityCollectable>
 {
-    EntityCollectable? owner;
     SceneObject? activePrefab, activeInstance;
 
     /// <summary>Where the look stands; the object itself when not given.</summary>
@@ -12,26 +11,19 @@ public sealed class EntityCollectableView : Component, IEntityView
     /// <summary>By how many lives are lost. The last one stays.</summary>
     [Designer] SceneObject?[] Prefabs = [];
 
-    public void Init(EntityBase? entity, EntityData data)
+    public void UpdatePrefab()
     {
-        owner = entity as EntityCollectable;
-        if (owner == null)
-            return;
+        SetPrefab(Owner!.LivesMax - Owner.Lives);
+        Effects.Play((Parent ?? Transform).Position, "Puff");
+    }
+
+    protected override void Listen(EntityCollectable owner)
+    {
         owner.OnCollecAnimationComplete += UpdatePrefab;
         SetPrefab(owner.LivesMax - owner.Lives);
     }
 
-    public void UpdatePrefab()
-    {
-        SetPrefab(owner!.LivesMax - owner.Lives);
-        Effects.Play((Parent ?? Transform).Position, "Puff");
-    }
-
-    protected override void OnDestroy()
-    {
-        owner?.OnCollecAnimationComplete -= UpdatePrefab;
-        owner = null;
-    }
+    protected override void Ignore(EntityCollectable owner) => owner.OnCollecAnimationComplete -= UpdatePrefab;
 
     void SetPrefab(int index)
     {

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Fair;
 
 /// <summary>Shows at the stall whether the trader is there, what he is selling elsewhere, and that he has brought coins.</summary>
-public sealed class EntityTraderView : Component, IEntityView
+public sealed class EntityTraderView : ViewOf<EntityTrader>
 {
     const string CoinKey = "coin";
 
@@ -15,23 +15,7 @@ public sealed class EntityTraderView : Component, IEntityView
     /// <summary>Whether a tap takes the coins before it opens the window.</summary>
     [Designer] bool CollectOnTap = true;
 
-    EntityTrader? trd;
     bool isIdle;
-
-    public void Init(EntityBase? _base, EntityData _data)
-    {
-        trd = _base as EntityTrader;
-        if (trd == null)
-            return;
-        trd.OnSend += OnSend;
-        trd.OnAvailable += OnAvailable;
-        trd.OnItemUpdate += RefreshSoldItems;
-        trd.OnGotReward += CheckRewards;
-        trd.OnRewardReady += CheckRewards;
-        if (CollectOnTap)
-            trd.Map?.OnSelectFirst += DoCollect;
-        CheckRewards(null);
-    }
 
     public void SetIdle(bool active)
     {
@@ -40,7 +24,7 @@ public sealed class EntityTraderView : Component, IEntityView
     }
 
     /// <summary>Takes the coins. False when there are none to take.</summary>
-    public bool DoCollect(bool _b) => trd is { IsPendingReward: true, IsAvailable: true } && trd.GetReward();
+    public bool DoCollect(bool _b) => Owner is { IsPendingReward: true, IsAvailable: true } && Owner.GetReward();
 
     public void OnAvailable()
     {
@@ -58,14 +42,14 @@ public sealed class EntityTraderView : Component, IEntityView
     public void CheckRewards(Item? _item)
     {
         Bubbles.Hide(Transform, CoinKey, 0);
-        if (trd!.IsPendingReward)
-            Bubbles.ShowCustom(Transform, CoinKey, BubblesObsolete.BDrop(Item.Coin.Icon, () => trd.Map?.OnObjectSelect())!);
+        if (Owner!.IsPendingReward)
+            Bubbles.ShowCustom(Transform, CoinKey, BubblesObsolete.BDrop(Item.Coin.Icon, () => Owner.Map?.OnObjectSelect())!);
         RefreshSoldItems();
     }
 
     public void RefreshSoldItems()
     {
-        var selling = trd!.GetItemsBeeingSold();
+        var selling = Owner!.GetItemsBeeingSold();
         var pool = new List<EntityTrader.ItemTimed>();
         for (var i = Images.Length - 1; i >= 0; i--)
         {
@@ -79,7 +63,7 @@ public sealed class EntityTraderView : Component, IEntityView
             foreach (var image in ImagesSpecial)
                 image.Sprite = null;
         if (!isIdle)
-            PlayAnimLater(trd is { IsRepaired: true, IsSold: true } ? "off" : "on");
+            PlayAnimLater(Owner is { IsRepaired: true, IsSold: true } ? "off" : "on");
     }
 
     /// <summary>Plays the last of what is asked for in a frame.</summary>
@@ -89,17 +73,26 @@ public sealed class EntityTraderView : Component, IEntityView
         Run(PlayNext(_animName));
     }
 
-    protected override void OnDestroy()
+    protected override void Listen(EntityTrader owner)
     {
-        if (trd == null)
-            return;
-        trd.OnSend -= OnSend;
-        trd.OnAvailable -= OnAvailable;
-        trd.OnItemUpdate -= RefreshSoldItems;
-        trd.OnGotReward -= CheckRewards;
-        trd.OnRewardReady -= CheckRewards;
-        trd.Map?.OnSelectFirst -= DoCollect;
-        trd = null;
+        owner.OnSend += OnSend;
+        owner.OnAvailable += OnAvailable;
+        owner.OnItemUpdate += RefreshSoldItems;
+        owner.OnGotReward += CheckRewards;
+        owner.OnRewardReady += CheckRewards;
+        if (CollectOnTap)
+            owner.Map?.OnSelectFirst += DoCollect;
+        CheckRewards(null);
+    }
+
+    protected override void Ignore(EntityTrader owner)
+    {
+        owner.OnSend -= OnSend;
+        owner.OnAvailable -= OnAvailable;
+        owner.OnItemUpdate -= RefreshSoldItems;
+        owner.OnGotReward -= CheckRewards;
+        owner.OnRewardReady -= CheckRewards;
+        owner.Map?.OnSelectFirst -= DoCollect;
     }
 
     IEnumerator PlayNext(string state)

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Fields;
 
 /// <summary>Shows what grows on a field: in stages, ripe, and as it is harvested.</summary>
-public sealed class EntityFarmView : Component, IEntityView
+public sealed class EntityFarmView : ViewOf<EntityFarm>
 {
     /// <summary>How one crop is shown.</summary>
     public sealed class JobAnimator
@@ -18,24 +18,19 @@ public sealed class EntityFarmView : Component, IEntityView
     [Designer] Animator Anim = null!;
     [Designer] JobAnimator[] Animators = [];
 
-    ComponentJobQueueData? targetJob;
-
     /// <summary>The stage that is shown; -1 for none.</summary>
     int indexPrevious = -1;
 
-    public void Init(EntityBase? entity, EntityData data)
+    protected override void Listen(EntityFarm owner)
     {
-        // A field that is still being made looks the same, but nothing grows there.
-        targetJob = (entity as EntityFarm)?.jobs;
-        if (targetJob == null)
-            return;
-        targetJob.OnProduceBegin += SetAnimator;
-        targetJob.OnProduceUpdate += Refresh;
-        targetJob.OnProduceFinish += Finish;
-        targetJob.OnDropClaimed += OnCollect;
-        if (targetJob.GetCurrentJob() is { } job)
-            SetAnimator(targetJob, job);
-        else if (targetJob.GetDrop() is [var drop, ..])
+        var jobs = owner.jobs;
+        jobs.OnProduceBegin += SetAnimator;
+        jobs.OnProduceUpdate += Refresh;
+        jobs.OnProduceFinish += Finish;
+        jobs.OnDropClaimed += OnCollect;
+        if (jobs.GetCurrentJob() is { } job)
+            SetAnimator(jobs, job);
+        else if (jobs.GetDrop() is [var drop, ..])
         {
             SelectAnimator(drop);
             Anim.Play(ready);
@@ -44,15 +39,13 @@ public sealed class EntityFarmView : Component, IEntityView
             Anim.Play(idle);
     }
 
-    protected override void OnDestroy()
+    protected override void Ignore(EntityFarm owner)
     {
-        if (targetJob == null)
-            return;
-        targetJob.OnProduceBegin -= SetAnimator;
-        targetJob.OnProduceUpdate -= Refresh;
-        targetJob.OnProduceFinish -= Finish;
-        targetJob.OnDropClaimed -= OnCollect;
-        targetJob = null;
+        var jobs = owner.jobs;
+        jobs.OnProduceBegin -= SetAnimator;
+        jobs.OnProduceUpdate -= Refresh;
+        jobs.OnProduceFinish -= Finish;
+        jobs.OnDropClaimed -= OnCollect;
     }
 
     void SetAnimator(ComponentJobQueueData queue, EntityJob job)

@@ -10,21 +10,22 @@ public sealed class EntityDailyView : EntityChestView
     /// <summary>Counts down to the next gift.</summary>
     [Designer] Text? timer;
 
-    protected override void Init(EntityDaily chest)
+    protected override void Listen(EntityDaily chest)
     {
+        base.Listen(chest);
         chest.ShowReady = () => Show(Modes.On);
         chest.ShowCollected = () => Show(Modes.Off);
         Clocks.OnTick += Tick;
         Show(Modes.Off);
     }
 
-    protected override void OnDestroy()
+    protected override void Ignore(EntityDaily chest)
     {
-        base.OnDestroy();
+        base.Ignore(chest);
         Clocks.OnTick -= Tick;
     }
 
-    void Show(Modes look) => mode?.Mode = (int)(owner!.IsUnlocked ? look : Modes.NotReady);
+    void Show(Modes look) => mode?.Mode = (int)(Owner!.IsUnlocked ? look : Modes.NotReady);
 
     void Tick() => timer?.Value = Language.SecToTime(Player.TimeTillDateChange());
 }

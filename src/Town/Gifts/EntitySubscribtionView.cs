@@ -7,8 +7,9 @@ public sealed class EntitySubscribtionView : EntityChestView
 
     [Designer] Animator[] animators = [];
 
-    protected override void Init(EntityDaily chest)
+    protected override void Listen(EntityDaily chest)
     {
+        base.Listen(chest);
         chest.ShowReady = () => Set(isReward, true);
         VIP.OnVIPBoosterActiveChanged += OnBooster;
         Player.OnLevelUp += OnLevelUp;
@@ -24,14 +25,14 @@ public sealed class EntitySubscribtionView : EntityChestView
         base.BeforeDrop();
     }
 
-    protected override void OnDestroy()
+    protected override void Ignore(EntityDaily chest)
     {
-        base.OnDestroy();
+        base.Ignore(chest);
         VIP.OnVIPBoosterActiveChanged -= OnBooster;
         Player.OnLevelUp -= OnLevelUp;
     }
 
-    void OnLevelUp(Player player) => Set(unlocked, owner!.IsUnlocked);
+    void OnLevelUp(Player player) => Set(unlocked, Owner!.IsUnlocked);
 
     void OnBooster(VIP.BoosterType booster, bool isActive)
     {

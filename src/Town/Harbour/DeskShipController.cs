@@ -1,7 +1,7 @@
 namespace Tervik.Town.Harbour;
 
 /// <summary>The quay of a port, with a crate for each request.</summary>
-public sealed class DeskShipController : Component, IEntityView
+public sealed class DeskShipController : ViewOf<EntityPort>
 {
     /// <summary>Seconds from one crate to the next.</summary>
     const float LoadPause = 0.5f;
@@ -11,23 +11,7 @@ public sealed class DeskShipController : Component, IEntityView
 
     [Designer] PortBox[] _portBox = [];
 
-    EntityPort? port;
     Routine? loadBoxesRoutine;
-
-    public void Init(EntityBase? entity, EntityData data)
-    {
-        port = entity as EntityPort;
-        if (port == null)
-            return;
-        port.OnShipReturn += ShowNew;
-        port.OnGotReward += ShowNew;
-        port.OnShipSend += SendOff;
-        port.OnRequestFilled += Refresh;
-        port.OnRewardTaken += Refresh;
-        foreach (var box in _portBox)
-            box.Owner = port;
-        Refresh();
-    }
 
     /// <summary>The crate that shows a request.</summary>
     public PortBox? GetBox(EntityPort.Request request) => Array.Find(_portBox, box => box.TargetRequest == request);
@@ -35,8 +19,8 @@ public sealed class DeskShipController : Component, IEntityView
     public void Refresh()
     {
         for (var i = 0; i < _portBox.Length; i++)
-            _portBox[i].Init(port!.Requests.Get(i));
-        if (port!.Trips.IsUnderway)
+            _portBox[i].Init(Owner!.Requests.Get(i));
+        if (Owner!.Trips.IsUnderway)
             HideBoxes();
     }
 
@@ -50,15 +34,25 @@ public sealed class DeskShipController : Component, IEntityView
             _portBox[i].MyAnimator.Speed = 1 - SlowerByBox * i;
     }
 
-    protected override void OnDestroy()
+    protected override void Listen(EntityPort owner)
     {
-        if (port == null)
-            return;
-        port.OnShipReturn -= ShowNew;
-        port.OnGotReward -= ShowNew;
-        port.OnShipSend -= SendOff;
-        port.OnRequestFilled -= Refresh;
-        port.OnRewardTaken -= Refresh;
+        owner.OnShipReturn += ShowNew;
+        owner.OnGotReward += ShowNew;
+        owner.OnShipSend += SendOff;
+        owner.OnRequestFilled += Refresh;
+        owner.OnRewardTaken += Refresh;
+        foreach (var box in _portBox)
+            box.Owner = owner;
+        Refresh();
+    }
+
+    protected override void Ignore(EntityPort owner)
+    {
+        owner.OnShipReturn -= ShowNew;
+        owner.OnGotReward -= ShowNew;
+        owner.OnShipSend -= SendOff;
+        owner.OnRequestFilled -= Refresh;
+        owner.OnRewardTaken -= Refresh;
     }
 
     void ShowNew()
@@ -77,7 +71,7 @@ public sealed class DeskShipController : Component, IEntityView
     IEnumerator LoadBoxes()
     {
         var pause = Wait.Seconds(LoadPause);
-        for (var i = 0; i < Math.Min(_portBox.Length, port!.Requests.Length); i++)
+        for (var i = 0; i < Math.Min(_portBox.Length, Owner!.Requests.Length); i++)
         {
             _portBox[i].Load();
             yield return pause;

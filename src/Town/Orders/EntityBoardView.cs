@@ -1,17 +1,12 @@
 namespace Tervik.Town.Orders;
 
 /// <summary>Pins a small note onto the board for every order, and marks those that can be delivered.</summary>
-public sealed class EntityBoardView : Component, IEntityView
+public sealed class EntityBoardView : ViewOf<EntityBoard>
 {
     [Designer] BoardTaskView[] tasks = [];
 
-    EntityBoard? owner;
-
-    public void Init(EntityBase? entity, EntityData definition)
+    protected override void Listen(EntityBoard owner)
     {
-        owner = entity as EntityBoard;
-        if (owner == null)
-            return;
         PlayerItems.Current.ItemsUpdatedEvent += OnItems;
         owner.OnRepaired += OnRepaired;
         owner.OnGenerateTasks += OnGenerated;
@@ -20,10 +15,8 @@ public sealed class EntityBoardView : Component, IEntityView
         Refresh();
     }
 
-    protected override void OnDestroy()
+    protected override void Ignore(EntityBoard owner)
     {
-        if (owner == null)
-            return;
         PlayerItems.Current?.ItemsUpdatedEvent -= OnItems;
         owner.OnRepaired -= OnRepaired;
         owner.OnGenerateTasks -= OnGenerated;
@@ -40,7 +33,7 @@ public sealed class EntityBoardView : Component, IEntityView
     {
         for (var i = 0; i < tasks.Length; i++)
         {
-            var order = owner!.Tasks.Get(i);
+            var order = Owner!.Tasks.Get(i);
             tasks[i].SceneObject.IsOn = order is { State: QuestState.Active or QuestState.Complete, Tasks.Count: > 0 };
             tasks[i].Ready = order is { Ready: true, time: <= 0 };
         }

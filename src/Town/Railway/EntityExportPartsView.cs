@@ -1,7 +1,7 @@
 namespace Tervik.Town.Railway;
 
 /// <summary>What is seen of a station beside its vehicle: signals and the like, and boxes that hold an order each.</summary>
-public sealed class EntityExportPartsView : Component, IEntityView
+public sealed class EntityExportPartsView : ViewOf<EntityExportParts>
 {
     /// <summary>Seconds from one box to the next.</summary>
     const float BoxPause = 0.2f;
@@ -18,23 +18,6 @@ public sealed class EntityExportPartsView : Component, IEntityView
     [Designer] EntityExportPartsBox[] boxes = [];
 
     Routine? update;
-
-    public EntityExportParts? Owner { get; private set; }
-
-    public void Init(EntityBase? entity, EntityData data)
-    {
-        Owner = entity as EntityExportParts;
-        if (Owner == null)
-            return;
-        Array.ForEach(boxes, box => box.Owner = this);
-        Refresh();
-        Owner.OnShipReturn += Refresh;
-        Owner.OnShipSend += Refresh;
-        Owner.OnGenerate += UpdateBoxesTimeout;
-        Owner.OnBeforeRewardPartTaken += StartRecord;
-        Owner.OnRewardPartTaken += EndRecord;
-        UpdateBoxes();
-    }
 
     public void Refresh()
     {
@@ -56,16 +39,26 @@ public sealed class EntityExportPartsView : Component, IEntityView
 
     public void UpdateBoxesTimeout() => this.CallTimeout(UpdateBoxes, NewOrdersDelay);
 
-    protected override void OnDestroy()
+    protected override void Listen(EntityExportParts owner)
     {
-        if (Owner == null)
-            return;
+        Array.ForEach(boxes, box => box.Owner = this);
+        Refresh();
+        owner.OnShipReturn += Refresh;
+        owner.OnShipSend += Refresh;
+        owner.OnGenerate += UpdateBoxesTimeout;
+        owner.OnBeforeRewardPartTaken += StartRecord;
+        owner.OnRewardPartTaken += EndRecord;
+        UpdateBoxes();
+    }
+
+    protected override void Ignore(EntityExportParts owner)
+    {
         Array.ForEach(boxes, box => box.Deinit());
-        Owner.OnShipReturn -= Refresh;
-        Owner.OnShipSend -= Refresh;
-        Owner.OnGenerate -= UpdateBoxesTimeout;
-        Owner.OnBeforeRewardPartTaken -= StartRecord;
-        Owner.OnRewardPartTaken -= EndRecord;
+        owner.OnShipReturn -= Refresh;
+        owner.OnShipSend -= Refresh;
+        owner.OnGenerate -= UpdateBoxesTimeout;
+        owner.OnBeforeRewardPartTaken -= StartRecord;
+        owner.OnRewardPartTaken -= EndRecord;
     }
 
     static void SetIfKnown(Animator animator, int parameter, bool value)

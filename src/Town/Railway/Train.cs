@@ -202,8 +202,6 @@ public sealed class Train : Vehicle
             thing.Rotation = Ahead(way);
     }
 
-    static Quaternion Ahead(Vector3 way) => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), 0, 0);
-
     IEnumerator SetCarriageCountSmooth(int count)
     {
         var pause = Wait.Seconds(CountPause);

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Recipes;
 
 /// <summary>Shows whether a producer works, and that it sleeps when nobody has told it what to do.</summary>
-public class ProduceViewController : Component, IEntityView
+public class ProduceViewController : ViewOf<IEntityProducer>
 {
     static readonly int On = NameHash.Of("on");
 
@@ -9,16 +9,14 @@ public class ProduceViewController : Component, IEntityView
     [Designer] bool useBubble = true;
     [Designer] BubbleType FreeBubbleType = BubbleType.Zzz;
 
-    IEntityProducer? owner;
     Bubble? freeBubble;
 
-    public void Init(EntityBase? entity, EntityData data)
+    protected override void OnStart() => Check();
+
+    protected override void Listen(IEntityProducer owner)
     {
-        owner = entity as IEntityProducer;
-        if (owner == null)
-            return;
         // Nobody can wake it but its owner.
-        if (entity is EntityProducer { BubbleNode: { } node } && entity.Player.IsCurrent())
+        if (owner is EntityProducer { BubbleNode: { } node } producer && producer.Player.IsCurrent())
         {
             var group = node.GroupAdd(FreeBubbleType, 0, true);
             freeBubble = group.AddPrefab(FreeBubbleType);
@@ -29,9 +27,7 @@ public class ProduceViewController : Component, IEntityView
         Check();
     }
 
-    protected override void OnStart() => Check();
-
-    protected override void OnDestroy()
+    protected override void Ignore(IEntityProducer owner)
     {
         EntityProducer.OnStart -= OnChange;
         EntityProducer.OnReady -= OnChange;
@@ -39,17 +35,17 @@ public class ProduceViewController : Component, IEntityView
 
     void OnChange(EntityProducer producer)
     {
-        if (producer == owner)
+        if (producer == Owner)
             Check();
     }
 
     void Check()
     {
-        if (owner == null)
+        if (Owner == null)
             return;
-        var isBusy = owner.IsWorking() || owner.IsReady();
+        var isBusy = Owner.IsWorking() || Owner.IsReady();
         freeBubble.OrNull()?.SceneObject.IsOn = useBubble && !isBusy;
-        anim?.SetBool(On, owner.IsWorking());
+        anim?.SetBool(On, Owner.IsWorking());
     }
 }
 

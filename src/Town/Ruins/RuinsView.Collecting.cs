@@ -39,7 +39,7 @@ partial class RuinsView
         var gains = PlayerItems.EffectDelayEnd();
         var money = new PlayerItems.EffectStack();
         if (gains.LastOrDefault(IsMoney) is { } coins)
-            money.Stack.Add(coins with { Object = Ruins!.BubbleNode?.SceneObject, Type = DisplayType.Drop });
+            money.Stack.Add(coins with { Object = Owner!.BubbleNode?.SceneObject, Type = DisplayType.Drop });
         var boxes = EffectStack(gains);
         PlayerItems.EffectDelayExecute(gains, 0);
         var waiting = new Queue<PlayerItems.EffectStack>([money, .. boxes]);
@@ -47,7 +47,7 @@ partial class RuinsView
         {
             yield return Wait.Seconds(CoinsDelay);
             PlayerItems.EffectDelayExecute(waiting.Dequeue(), 0);
-            Bubbles.HideAll(Ruins!.BubbleNode);
+            Bubbles.HideAll(Owner!.BubbleNode);
             foreach (var box in ActivePresents.ToList())
             {
                 box.Play("Open");
@@ -65,7 +65,7 @@ partial class RuinsView
                 PlayerItems.EffectDelayExecute(left, 0);
         }
         ActivePresents.Clear();
-        HaveRewardsEffects.IsOn = Ruins.HasReward;
+        HaveRewardsEffects.IsOn = Owner.HasReward;
         ShowIdle();
         yield return Wait.Seconds(EndDelay);
         isPlayingAnim = false;
@@ -75,5 +75,5 @@ partial class RuinsView
 
     /// <summary>Whether a piece of a collection is found for the first time.</summary>
     bool IsNews(PlayerItems.OnItemUpdateStack gain) =>
-        Ruins!.EntityLaboratory is { } laboratory && laboratory.IsCollectionsItem(gain.ID) && !laboratory.IsCollected(gain.Data!);
+        Owner!.EntityLaboratory is { } laboratory && laboratory.IsCollectionsItem(gain.ID) && !laboratory.IsCollected(gain.Data!);
 }

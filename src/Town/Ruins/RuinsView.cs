@@ -1,7 +1,7 @@
 namespace Tervik.Town.Ruins;
 
 /// <summary>Shows how it stands with some ruins: whether they wait for an explorer, who is there, and in boxes what was found.</summary>
-public sealed partial class RuinsView : Component, IEntityView
+public sealed partial class RuinsView : ViewOf<EntityRuins>
 {
     const string DropGroup = "drop";
     const float BoxPause = 0.1f;
@@ -19,27 +19,8 @@ public sealed partial class RuinsView : Component, IEntityView
     [Designer] Animator[] Presents = [];
     [Designer] ParticleSystem[] LevelUpEffects = [];
 
-    public EntityRuins? Ruins { get; private set; }
-
     /// <summary>Whether the player is collecting.</summary>
     public bool isPlayingAnim { get; private set; }
-
-    public void Init(EntityBase? _base, EntityData _data)
-    {
-        Ruins = _base as EntityRuins;
-        if (Ruins == null || !Player.IsCurrent(Player.Active))
-            return;
-        Ruins.OnRewardReady += UpdateReward;
-        Ruins.OnBeforeRewardCollected += PlayerItems.EffectDelayBegin;
-        Ruins.OnRewardCollected += OnCollect;
-        Ruins.Job.OnProduceBegin += JobOnOnProduceBegin;
-        EntityRuins.NewAncient += OnNewAncient;
-        Player.OnLevelUp += OnLevelUp;
-        if (Ruins.HasReward)
-            UpdateReward();
-        else
-            ShowState();
-    }
 
     /// <summary>Somebody has found something.</summary>
     public void UpdateReward()
@@ -47,7 +28,7 @@ public sealed partial class RuinsView : Component, IEntityView
         StopRoutines();
         ShowWork(false);
         // The money waits in the bubble.
-        Run(ShowBoxes(Ruins!.RewardsCount - 1));
+        Run(ShowBoxes(Owner!.RewardsCount - 1));
     }
 
     public void OnCollect()
@@ -59,12 +40,12 @@ public sealed partial class RuinsView : Component, IEntityView
     public void JobOnOnProduceBegin(ComponentJobQueueData jobs, EntityJob job)
     {
         isPlayingAnim = false;
-        Bubbles.HideAll(Ruins!.BubbleNode);
+        Bubbles.HideAll(Owner!.BubbleNode);
         ShowWork(true);
         if (Bubbles.BPrefab<RuinsBubble>() is not { } bubble)
             return;
-        bubble.Init(Ruins);
-        Bubbles.ShowCustom(Ruins.BubbleNode, null, bubble);
+        bubble.Init(Owner);
+        Bubbles.ShowCustom(Owner.BubbleNode, null, bubble);
     }
 
     public void RefreshBoxes(int dropLength)
@@ -84,40 +65,54 @@ public sealed partial class RuinsView : Component, IEntityView
         RefreshBoxes(0);
     }
 
-    protected override void OnDestroy()
+    protected override void Listen(EntityRuins owner)
+    {
+        if (!Player.IsCurrent(Player.Active))
+            return;
+        owner.OnRewardReady += UpdateReward;
+        owner.OnBeforeRewardCollected += PlayerItems.EffectDelayBegin;
+        owner.OnRewardCollected += OnCollect;
+        owner.Job.OnProduceBegin += JobOnOnProduceBegin;
+        EntityRuins.NewAncient += OnNewAncient;
+        Player.OnLevelUp += OnLevelUp;
+        if (owner.HasReward)
+            UpdateReward();
+        else
+            ShowState();
+    }
+
+    protected override void Ignore(EntityRuins owner)
     {
         EntityRuins.NewAncient -= OnNewAncient;
         Player.OnLevelUp -= OnLevelUp;
-        if (Ruins == null)
-            return;
-        Ruins.OnRewardReady -= UpdateReward;
-        Ruins.OnBeforeRewardCollected -= PlayerItems.EffectDelayBegin;
-        Ruins.OnRewardCollected -= OnCollect;
-        Ruins.Job.OnProduceBegin -= JobOnOnProduceBegin;
+        owner.OnRewardReady -= UpdateReward;
+        owner.OnBeforeRewardCollected -= PlayerItems.EffectDelayBegin;
+        owner.OnRewardCollected -= OnCollect;
+        owner.Job.OnProduceBegin -= JobOnOnProduceBegin;
     }
 
     /// <summary>Ruins that nobody can search yet keep quiet.</summary>
     void ShowState()
     {
-        if (Player.Current.level < Ruins!.NeedLevel || !Ruins.AvailiableForResearhes || Ruins.HasReward)
+        if (Player.Current.level < Owner!.NeedLevel || !Owner.AvailiableForResearhes || Owner.HasReward)
             return;
-        if (Ruins.CurrentJob is { } research)
-            JobOnOnProduceBegin(Ruins.Job, research);
+        if (Owner.CurrentJob is { } research)
+            JobOnOnProduceBegin(Owner.Job, research);
         else
             ShowIdle();
     }
 
     void ShowIdle()
     {
-        Bubbles.HideAll(Ruins!.BubbleNode);
+        Bubbles.HideAll(Owner!.BubbleNode);
         if (Bubbles.BPrefab(BubbleType.Zzz) is { } bubble)
-            Bubbles.ShowCustom(Ruins.BubbleNode, null, bubble);
+            Bubbles.ShowCustom(Owner.BubbleNode, null, bubble);
     }
 
     void ShowWork(bool isGoingOn)
     {
         researchEffects.IsOn = isGoingOn;
-        if (!isGoingOn || Ruins?.EntityLaboratory?.GetMob(Ruins)?.prefab is not { } template)
+        if (!isGoingOn || Owner?.EntityLaboratory?.GetMob(Owner)?.prefab is not { } template)
             return;
         explorer.Init(template.Root)!.Transform.LocalRotation = Quaternion.Identity;
         explorer.LoopSingleAnimation("Move");
@@ -133,12 +128,12 @@ public sealed partial class RuinsView : Component, IEntityView
     {
         RefreshBoxes(0);
         HaveRewardsEffects.IsOn = dropLength > 0;
-        Bubbles.HideAll(Ruins!.BubbleNode);
+        Bubbles.HideAll(Owner!.BubbleNode);
         if (dropLength > 0 && Bubbles.BPrefab<BubbleIcon>(BubbleType.Drop) is { } bubble)
         {
             bubble.Set(Item.Coin.Icon, SpriteMode.Normal);
             bubble.AddOnClick(null);
-            Bubbles.ShowCustom(Ruins.BubbleNode, DropGroup, bubble);
+            Bubbles.ShowCustom(Owner.BubbleNode, DropGroup, bubble);
         }
         for (var i = 0; i < Math.Min(dropLength, Presents.Length); i++)
         {
@@ -149,7 +144,7 @@ public sealed partial class RuinsView : Component, IEntityView
 
     void OnNewAncient(EntityRuins? found)
     {
-        if (found != Ruins)
+        if (found != Owner)
             return;
         ShowState();
         ItemDropInterface.instance?.Show(found!.EntityData, isNew: true);
@@ -157,7 +152,7 @@ public sealed partial class RuinsView : Component, IEntityView
 
     void OnLevelUp(Player player)
     {
-        if (player.IsCurrent() && player.level == Ruins?.NeedLevel)
+        if (player.IsCurrent() && player.level == Owner?.NeedLevel)
             ShowState();
     }
 }

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Scenery;
 
 /// <summary>Turns the work of a building into a show: out of a box comes a flying saucer and visits one part of the floor after the other.</summary>
-public sealed class UfoAnimatorManager : Component, IEntityView
+public sealed class UfoAnimatorManager : ViewOf<EntityBusiness>
 {
     const float ArrivalTime = 4, VisitTime = 1.5f, ActPause = 2;
     const string Stay = "stay", Off = "off";
@@ -17,24 +17,19 @@ public sealed class UfoAnimatorManager : Component, IEntityView
     string act = "in";
     bool isEnding;
 
-    public EntityBusiness? Owner { get; private set; }
-
-    public void Init(EntityBase? entity, EntityData data)
+    protected override void Listen(EntityBusiness owner)
     {
-        Owner = entity as EntityBusiness;
-        if (Owner == null)
-            return;
-        Owner.jobs.OnProduceBegin += OnBegin;
-        Owner.jobs.OnProduceFinish += OnFinish;
+        owner.jobs.OnProduceBegin += OnBegin;
+        owner.jobs.OnProduceFinish += OnFinish;
         TurnOff();
-        if (Owner.IsWorking())
+        if (owner.IsWorking())
             Run(PlayBeginAnimation());
     }
 
-    protected override void OnDestroy()
+    protected override void Ignore(EntityBusiness owner)
     {
-        Owner?.jobs.OnProduceBegin -= OnBegin;
-        Owner?.jobs.OnProduceFinish -= OnFinish;
+        owner.jobs.OnProduceBegin -= OnBegin;
+        owner.jobs.OnProduceFinish -= OnFinish;
     }
 
     void OnBegin(ComponentJobQueueData queue, EntityJob job)

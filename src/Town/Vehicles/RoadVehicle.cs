@@ -69,8 +69,6 @@ public abstract class RoadVehicle : Vehicle
             trans.Rotation = Quaternion.Slerp(trans.Rotation, Ahead(way), 1 - MathF.Exp(-TurnSpeed * Time.Delta));
     }
 
-    protected static Quaternion Ahead(Vector3 way) => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), 0, 0);
-
     void Resize() => body.Transform.LocalScale = new(Math.Clamp(Vector3.Distance(Transform.Position, afar), 0.01f, 1));
 
     /// <summary>Whether nobody is on the road ahead or about to step on it.</summary>

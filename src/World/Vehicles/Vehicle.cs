@@ -163,6 +163,9 @@ public partial class Vehicle : Component, IEntityView
         yield return null;
     }
 
+    /// <summary>Level, along a way.</summary>
+    protected static Quaternion Ahead(Vector3 way) => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), 0, 0);
+
     protected virtual void OnPathBegin(PathData data) { }
 
     protected virtual void OnMove(Transform trans, Vector3 positionPrevious, Vector3 positionCurrent, Quaternion nodeRotation) { }
