@@ -24,6 +24,13 @@ public class FirstCargoTests : TownRun
         Play(25);
         Assert.True(Hears("All aboard"));
         Click("Next");
+        Play(1);
+        // He says it once, however long the player takes.
+        Restart();
+        Begin();
+        Begin("freight", level: 13);
+        Play(25);
+        Assert.False(Hears("All aboard"));
         var station = (EntityExportParts)PlayerEntities.Current.GetEntity("railway")!;
         foreach (var order in station.Requests)
         {
@@ -32,6 +39,7 @@ public class FirstCargoTests : TownRun
             station.TryCompleteRequest(order);
             Play(0.5);
         }
+        PlayerItems.Current.AddItem(Item.CoinID, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden);
         Play(60);
         Assert.False(Hears("On time"));
         Play(85);
@@ -46,7 +54,7 @@ public class FirstCargoTests : TownRun
         WindowBase.CanOpenGlobal += window => window is UITutorialInterface;
         Player.OnAfterLoaded += (player, _) => player.level = level;
         Enter(withLessons: true);
-        foreach (var other in Tutorial.Existing.Where(other => other.SavegameKey != lesson).ToList())
+        foreach (var other in Tutorial.Existing.Where(other => !other.SavegameKey.StartsWith(lesson, StringComparison.Ordinal)).ToList())
         {
             other.Stop();
             other.SceneObject.DestroyNow();
