@@ -139,12 +139,14 @@ public sealed class UICollections : EntityWindowBase
     {
         base.OnOpen();
         PlayerItems.ItemsUpdatedEventGlobal += OnItems;
+        PlayerItems.ItemUpdatedEventEndGlobal += OnItemShown;
         Turn(currentDecorData ?? collectionDecorEntities.FindLast(data => ((EntityCollectionDecor)data.SerializedBahaviour).GetColelctedElementsCount() > 0) ?? collectionDecorEntities[0]);
     }
 
     protected override void OnClose()
     {
         PlayerItems.ItemsUpdatedEventGlobal -= OnItems;
+        PlayerItems.ItemUpdatedEventEndGlobal -= OnItemShown;
         base.OnClose();
     }
 
@@ -178,6 +180,9 @@ public sealed class UICollections : EntityWindowBase
         Refresh();
         Collect();
     }, null, Source, showBuyDialog: false, DisplayType.Normal);
+
+    /// <summary>Only now a piece counts as found.</summary>
+    void OnItemShown(Player player, int id, double count, SceneObject? source, DisplayType display, bool isFirst) => OnItems(player, id, count);
 
     void OnItems(Player player, int id, double count)
     {

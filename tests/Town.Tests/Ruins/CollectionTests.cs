@@ -94,6 +94,16 @@ public class CollectionTests : TownRun
     }
 
     [Fact]
+    public void A_piece_that_arrives_while_its_collection_is_open_lights_up_there()
+    {
+        Window.Open(Laboratory);
+        Play(1);
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["dino-egg"], 1), null, ProcessMethod.NoCheck, DisplayType.Normal);
+        Play(3);
+        Assert.Contains("1", UIProbe.Texts(Window.SceneObject));
+    }
+
+    [Fact]
     public void A_monument_stays_when_there_is_no_room_for_its_price()
     {
         var monument = (EntityCollectionDecor)EntityBase.Create(Dinosaur, new(10, 0, 8))!;
