@@ -6,6 +6,9 @@ sealed class DrawItem(Graphic graphic)
     /// <summary>Something smaller is on its way to appear or vanish, and not worth a mesh of its own.</summary>
     const float SmallestScale = 0.05f;
 
+    /// <summary>How much larger than it was made something may become while it moves. Popping up overshoots by less.</summary>
+    const float LargestStretch = 1.5f;
+
     readonly UIMesh mesh = new();
     Rect bounds;
     Matrix3x2 matrix;
@@ -48,7 +51,8 @@ sealed class DrawItem(Graphic graphic)
         var comesToRest = wasMoving && !isMoving;
         wasMoving = isMoving;
         var (vertices, indices) = (VertexCount, IndexCount);
-        var isNew = RefreshMesh(isMoving ? 0 : Canvas.Scale(place.OnScreen));
+        var scale = Canvas.Scale(place.OnScreen);
+        var isNew = RefreshMesh(isMoving && (PixelsPerUnit == 0 || scale < LargestStretch * PixelsPerUnit) ? 0 : scale);
         var nowAlpha = graphic.Group?.TotalAlpha ?? 1;
         if (isNew || isMoving || comesToRest || nowAlpha != alpha)
         {
@@ -60,7 +64,8 @@ sealed class DrawItem(Graphic graphic)
     }
 
     /// <summary>
-    /// While an element moves, as when it pops up, its mesh stays as it is made for the canvas's scale; once it rests it is made for its own.
+    /// While an element moves, as when it pops up, its mesh stays as it is made for the canvas's scale; once it rests, or the player comes closer, it
+    /// is made for its own.
     /// </summary>
     /// <param name="scale">Pixels for each unit where it rests; 0 while it moves.</param>
     bool RefreshMesh(float scale)

@@ -16,7 +16,7 @@ public sealed class UICollectionDecorHint : UIHint
         this.entityCollectionDecor = entityCollectionDecor;
         (titleText.Value, descriptionText.Value) = (entityCollectionDecor.name.Localize(), entityCollectionDecor.GetBonusDescription());
         (priceText.Value, priceIcon.Sprite) = (entityCollectionDecor.SellPrice.Count.ToStringShortened(), entityCollectionDecor.SellPrice.Icon);
-        sellButton.SceneObject.IsOn = entityCollectionDecor.AvailiableForSell();
+        sellButton.SceneObject.IsOn = entityCollectionDecor.Player.IsCurrent() && entityCollectionDecor.AvailiableForSell();
         Open();
         OnInit(entityCollectionDecor.ViewObjectTransform);
     }

@@ -86,6 +86,21 @@ public class TextTests : CanvasRun
             Assert.Contains(Pixels(texture, quad[0].UV, quad[2].UV), alpha => alpha > 200);
     }
 
+    [Fact]
+    public void Letters_stay_sharp_when_the_player_comes_closer_to_something_that_never_rests()
+    {
+        var text = Put<Text>("text", new(0, 0, 100, 30));
+        text.Value = "H";
+        for (var i = 1; i <= 20; i++)
+        {
+            text.Transform.LocalScale = new(1 + i * 0.2f);
+            DrawList.Refresh();
+        }
+        var (from, to) = (DrawList.Vertices[0], DrawList.Vertices[2]);
+        var drawn = (to.UV - from.UV).Length() * DrawList.Batches[0].Texture.Width;
+        Assert.InRange((to.Position - from.Position).Length() / drawn, 0.9f, 1.5f);
+    }
+
     static IEnumerable<byte> Pixels(Texture texture, Vector2 from, Vector2 to)
     {
         for (var y = (int)(from.Y * texture.Height); y < to.Y * texture.Height; y++)

@@ -112,9 +112,10 @@ partial class Newcomer
         return recipe.Components.Count == 0 ? int.MaxValue : recipe.Components.Min(part => (int)(Spare(part.Data!) / part.Count));
     }
 
+    /// <summary>Unless the game has just told him something, such as that the barn is full.</summary>
     void CloseStrip()
     {
-        if (UIFeedBase.CurrentFeedWindow != null)
+        if (UIFeedBase.CurrentFeedWindow != null && WindowInSight() == null)
             Press(Key.Escape);
         Pass(0.2);
     }
