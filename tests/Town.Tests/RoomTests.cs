@@ -42,7 +42,8 @@ public class RoomTests
         var folder = Path.Combine(Sources(), project);
         var trees = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
             .Where(path => Room(path) != "bin" && (Room(path) != "obj" || path.EndsWith(".GlobalUsings.g.cs")))
-            .DistinctBy(path => Room(path) == "obj" ? "" : path)
+            // The last build knows all rooms.
+            .OrderByDescending(File.GetLastWriteTimeUtc).DistinctBy(path => Room(path) == "obj" ? "" : path)
             .Select(path => CSharpSyntaxTree.ParseText(File.ReadAllText(path), path: path)).ToArray();
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Where(path => Path.GetFileNameWithoutExtension(path) != $"Tervik.{project}")
@@ -57,7 +58,7 @@ public class RoomTests
             var (here, meaning) = (Room(tree.FilePath), code.GetSemanticModel(tree));
             return from name in tree.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>()
                    let symbol = meaning.GetSymbolInfo(name).Symbol
-                   let type = symbol as INamedTypeSymbol ?? (symbol is IMethodSymbol { IsExtensionMethod: true } ? symbol.ContainingType : null)
+                   let type = symbol as INamedTypeSymbol ?? symbol?.ContainingType
                    from declared in type?.DeclaringSyntaxReferences ?? []
                    let there = Room(declared.SyntaxTree.FilePath)
                    where here != "" && there != "" && there != here
