@@ -1,6 +1,6 @@
 using System.Net;
 
-namespace Tervik.Town.Tests.Friends;
+namespace Tervik.Town.Tests.Sharing;
 
 public class StoryTests : TownRun
 {

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>Keeps its object at a height above the water, wherever that lies.</summary>
 public sealed class Afloat : Component

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>Where the land around the map ends, seen from the middle: near the player soon, behind the town far away.</summary>
 public sealed class Coast

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>Bare peaks with ridges and gullies: grass and scree at their feet, snow where it can lie.</summary>
 public sealed class Mountain : Component

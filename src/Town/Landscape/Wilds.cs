@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>What grows by itself where nobody lives: woods with clearings around the map, and small things in the grass everywhere.</summary>
 [Needs<Scatter>]

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>Paints level ground: grass in soft patches, sand behind beaches, and roads with worn edges and the tracks of wheels.</summary>
 sealed class Turf(Patchwork patches, Trail trail, Coast coast, Func<Vector3, Color> grass, Func<Vector3, Color> road)

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Scenery;
 
 /// <summary>Grows as the player looks from farther away, so that the letters on it can still be read.</summary>
 public sealed class Legible : Component

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Friends;
+namespace Tervik.Town.Sharing;
 
 /// <summary>Remembers on which networks the player wants to share.</summary>
 public sealed class UIDialogSocialCheckBoxes : UIDialogPart

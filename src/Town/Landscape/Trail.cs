@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>The roads of the map as feet and wheels have worn them: rounded, joined, and going on beyond the map to a place where a cart can turn.</summary>
 sealed class Trail

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>The ground on which the town stands: the map with its roads, the wild land around it, and the sea.</summary>
 public sealed class Land : Component

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>The land around the map down to the sea: cliffs with grass hanging over them, beaches between, and the water.</summary>
 sealed class Shore(Coast coast, Transform parent)

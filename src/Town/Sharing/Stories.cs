@@ -1,4 +1,4 @@
-namespace Tervik.Town.Friends;
+namespace Tervik.Town.Sharing;
 
 /// <summary>Shows pictures of the game as stories.</summary>
 static class Stories

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Scenery;
+namespace Tervik.Town.People;
 
 /// <summary>An entity that wants to know when a story moves it about.</summary>
 public interface TutorialActionMoveReactor

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>Darkens the ground softly where houses, trunks and other things stand on it.</summary>
 [Needs<MeshRenderer>]

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Landscape;
 
 /// <summary>Collects coloured faces and shows them as ground, in pieces of which only those in sight are drawn.</summary>
 sealed class Patchwork(string name)

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Land;
+namespace Tervik.Town.Scenery;
 
 /// <summary>Turns, sizes and tints its object a little, and moves it off the middle of its cell, so that no tree looks like the next.</summary>
 public sealed class Variety : Component, IEntityView

@@ -1,4 +1,4 @@
-namespace Tervik.Town.Friends;
+namespace Tervik.Town.Sharing;
 
 sealed class SharingQuestion : Showcase
 {

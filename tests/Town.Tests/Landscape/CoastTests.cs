@@ -1,4 +1,4 @@
-namespace Tervik.Town.Tests.Land;
+namespace Tervik.Town.Tests.Landscape;
 
 public class CoastTests : TownRun
 {
