@@ -7,11 +7,15 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
     const float ExperienceTime = 5;
     const float Pause = 0.1f;
 
+    /// <summary>Seconds after which a reward for which there was no room is tried again.</summary>
+    const float RoomPause = 1;
+
     QuestActions quest = null!;
     bool gotExp;
 
     /// <summary>Open, or about to be, for the player to see what he gets.</summary>
     WindowBase? windowSubsribed;
+    Routine? waitingForRoom;
 
     protected override void Begin()
     {
@@ -44,8 +48,17 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
     void CompleteWhenReady()
     {
         QuestManager.OnQuestUpdateProgress -= CheckProgress;
-        if (!TryComplete())
-            QuestManager.OnQuestUpdateProgress += CheckProgress;
+        if (TryComplete())
+            return;
+        QuestManager.OnQuestUpdateProgress += CheckProgress;
+        if (quest.IsComplete())
+            this.StartCoroutine(WaitForRoom(), ref waitingForRoom);
+    }
+
+    IEnumerator WaitForRoom()
+    {
+        yield return Wait.Seconds(RoomPause);
+        CompleteWhenReady();
     }
 
     bool TryComplete()

@@ -15,8 +15,15 @@ public class ErrandTests : TownRun
               { "stages": [{ "type": "Collect", "questKind": "bring", "item": "3 nail" }, { "type": "QuestActionPutReward" }] }
             ] }
           },
-          { "addTo": "QuestDatabase", "folders": [{ "name": "Baskets", "entries": ["two-baskets"] }] }
+          { "addTo": "QuestDatabase", "folders": [{ "name": "Baskets", "entries": ["two-baskets", "bricks"] }] }
         ]
+        """;
+
+    const string Bricks = """
+        {
+          "type": "QuestData", "id": 548, "reward": ["2 brick"],
+          "order": { "acts": [{ "stages": [{ "type": "Collect", "item": "1 carrot" }, { "type": "QuestActionPutReward", "collectMode": "autoComplete" }] }] }
+        }
         """;
 
     static readonly Dictionary<string, Action<ErrandTests>> deeds = new()
@@ -39,7 +46,7 @@ public class ErrandTests : TownRun
 
     static QuestActionsOrder? order;
 
-    public ErrandTests() : base(("two-baskets.json", Encoding.UTF8.GetBytes(TwoBaskets)))
+    public ErrandTests() : base(("two-baskets.json", Encoding.UTF8.GetBytes(TwoBaskets)), ("bricks.json", Encoding.UTF8.GetBytes(Bricks)))
     {
         Enter();
         Player.Current.level = 8;
@@ -119,6 +126,21 @@ public class ErrandTests : TownRun
         Assert.Equal(3, Count("nail"));
         Assert.True(QuestManager.Current.GetReward(order, null));
         Assert.Equal(0, Count("nail"));
+    }
+
+    [Fact]
+    public void A_reward_that_comes_by_itself_does_so_as_soon_as_there_is_room()
+    {
+        var full = PlayerItems.Current.GetStorage("barn").Size.Value;
+        Give("flour", full);
+        Begin("bricks");
+        var bricks = Count("brick");
+        Give("carrot", 1);
+        Play(5);
+        Assert.Equal(bricks, Count("brick"));
+        PlayerItems.Current.RemoveItem(new Item(ItemDatabase.Instance["flour"], full), null, DisplayType.Hidden);
+        Play(5);
+        Assert.Equal(bricks + 2, Count("brick"));
     }
 
     static QuestActions.Objective Asked => order!.Active!.GetObjectives()[0];
