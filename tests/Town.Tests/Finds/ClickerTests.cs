@@ -122,6 +122,7 @@ public class ClickerTests : TownRun
         var nails = Count("nail");
         var thing = Assert.Single(ItemObject.Items);
         Assert.Equal(new Vector3(4, 0, 4.5f), thing.Transform.Position);
+        Assert.InRange((thing.Sprite.Size ?? thing.Sprite.Sprite!.Size).X, 0.3f, 1);
         Click(PixelOf(thing.Transform.Position + new Vector3(0, 0.3f, 0)));
         Play(2);
         Assert.Equal(nails + 2, Count("nail"));
