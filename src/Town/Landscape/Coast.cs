@@ -53,7 +53,7 @@ public sealed class Coast
     public float Flatness(Vector3 direction)
     {
         var place = direction * Reach(direction);
-        var flatness = Smooth(0.5f, 0.62f, Noise.At(place.X / 11 + 7, place.Z / 11 + 3));
+        var flatness = Smooth(0.46f, 0.7f, Noise.At(place.X / 11 + 7, place.Z / 11 + 3));
         foreach (var landing in landings)
             flatness = MathF.Max(flatness, 1 - Smooth(Landing, 1.6f * Landing, Vector3.Distance(Center + place, landing)));
         return flatness;

@@ -12,6 +12,9 @@ public sealed class Wilds : Component
     /// <summary>What lies in the grass, the most frequent first.</summary>
     [Designer] Model[] litter = [];
 
+    /// <summary>What the sea has left on its beaches, the most frequent first.</summary>
+    [Designer] Model[] flotsam = [];
+
     /// <summary>Lies on roads.</summary>
     [Designer] Model[] gravel = [];
 
@@ -38,8 +41,8 @@ public sealed class Wilds : Component
             if (!IsMap(place))
                 GrowOutside(place, dice);
         foreach (var (place, dice) in Places(GrassStep))
-            if (coast.Beyond(place) < -0.3f && trail.Share(place, 1.4f) < 0.2f && coast.Sand(place) < 0.3f)
-                Put(litter[(int)(dice * dice * litter.Length)], place, 0.8f + 0.6f * dice, dice);
+            if (coast.Beyond(place) < -0.3f && trail.Share(place, 1.4f) < 0.2f && (coast.Sand(place) is var sand and (< 0.3f or > 0.9f)))
+                PutAny(sand > 0.9f ? flotsam : litter, place, dice);
         foreach (var (place, dice) in Places(GravelStep))
             if (trail.Share(place, 1) > 0.7f)
                 Put(gravel[(int)(dice * gravel.Length)], place, 0.5f + 0.6f * dice, dice);
@@ -59,6 +62,8 @@ public sealed class Wilds : Component
     /// <summary>Like stands with like, with a stranger here and there.</summary>
     int FindKind(Vector3 place, float dice) =>
         (int)(Math.Clamp(1.6f * Noise.At(place.X / 9, place.Z / 9 + 30) - 0.3f + 0.5f * (dice - 0.4f), 0, 0.999f) * trees.Length);
+
+    void PutAny(Model[] models, Vector3 place, float dice) => Put(models[(int)(dice * dice * models.Length)], place, 0.8f + 0.6f * dice, dice);
 
     void Put(Model model, Vector3 place, float size, float dice)
     {
