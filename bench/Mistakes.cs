@@ -9,6 +9,9 @@ namespace Tervik.Bench;
 static class Mistakes
 {
     const string MostMemory = "40000000";
+
+    /// <summary>How many changes a program tries, since it takes seconds to start.</summary>
+    const int Batch = 200;
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     /// <param name="subject">What the programs change.</param>
@@ -17,8 +20,8 @@ static class Mistakes
         var (next, failures) = (0, 0);
         Parallel.For(0, (Environment.ProcessorCount + 1) / 2, _ =>
         {
-            while (Interlocked.Add(ref next, 50) - 50 is var first && first < count)
-                Interlocked.Add(ref failures, TryAside(subject, first, Math.Min(first + 50, count)));
+            while (Interlocked.Add(ref next, Batch) - Batch is var first && first < count)
+                Interlocked.Add(ref failures, TryAside(subject, first, Math.Min(first + Batch, count)));
         });
         Console.WriteLine($"{count - failures} of {count} changes did no harm.");
         return failures > 0 ? 1 : 0;
@@ -34,7 +37,7 @@ static class Mistakes
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
-                Environment = { ["DOTNET_GCHeapHardLimit"] = MostMemory },
+                Environment = { ["DOTNET_GCHeapHardLimit"] = MostMemory, ["DOTNET_TieredPGO"] = "0" },
             })!;
             program.ErrorDataReceived += (_, _) => { };
             program.BeginErrorReadLine();

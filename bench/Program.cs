@@ -9,6 +9,9 @@ if (args is ["saves", var changes])
     return Mistakes.Try(int.Parse(changes), "saves");
 if (args is ["saves", var from, var to])
     return ChangedSaves.TryHere(int.Parse(from), int.Parse(to));
+// The town in which they are put: dotnet run -c Release --project bench -- grow tests/Town.Tests/Playing/busy-town.json
+if (args is ["grow", var file])
+    return ChangedSaves.Grow(file);
 // Damaged answers of the profile server, and forged towns of friends: dotnet run -c Release --project bench -- answers 10000 500
 if (args is ["answers", var answers, var towns])
     return Answers.Try(int.Parse(answers), int.Parse(towns));

@@ -9,12 +9,16 @@ public static class TypeCatalog
     static readonly Lazy<Type[]> classes = new(() => [.. Assemblies().SelectMany(assembly => assembly.GetTypes()).Where(IsNamedClass)]);
     static readonly Lazy<ILookup<string, Type>> byName = new(() => classes.Value.ToLookup(type => type.Name));
     static readonly ConcurrentDictionary<Type, Type[]> subclasses = [];
+    static readonly ConcurrentDictionary<(string Name, Type Expected), Type[]> found = [];
 
     /// <summary>
     /// The class of this name, or else of a short one that leaves out what its base or the expected class is called, that can stand where a base class or interface is expected.
     /// Where there are several, more of the name tells them apart: "Shop.Row".
     /// </summary>
-    public static IReadOnlyList<Type> Find(string name, Type expected)
+    public static IReadOnlyList<Type> Find(string name, Type expected) =>
+        found.GetOrAdd((name, expected), static asked => Search(asked.Name, asked.Expected));
+
+    static Type[] Search(string name, Type expected)
     {
         Type[] found = [.. FindAny(name).Where(type => !type.IsAbstract && expected.IsAssignableFrom(type))];
         // Most are called by their whole name; only for others all classes need to be looked through.

@@ -89,8 +89,9 @@ partial class PlayerItems
 
     static int ReadLevel(JsonObject? section) => section.Get<JsonObject>("lv").Get("l", 0);
 
+    /// <summary>Nobody owes goods.</summary>
     static IEnumerable<Item> ReadItems(JsonObject? section) =>
-        section.Get<JsonArray>("i")?.OfType<JsonObject>().Select(item => new Item(item)) ?? [];
+        section.Get<JsonArray>("i")?.OfType<JsonObject>().Select(item => new Item(item)).Where(item => item.Count > 0) ?? [];
 
     void ClearStorages()
     {

@@ -7,6 +7,7 @@ public sealed class EntityAnimal : EntityBase, IWorker
 
     /// <summary>It was just bought.</summary>
     bool isNewEntity;
+    bool isStarted;
 
     /// <summary>A product was collected.</summary>
     public event Action? OnCollected;
@@ -36,6 +37,9 @@ public sealed class EntityAnimal : EntityBase, IWorker
 
     public VIP.BoosterType TimeBooster => VIP.BoosterType.ReduceAnimalTime;
 
+    /// <summary>Whether it came back out of a saved game in which no yard knows it.</summary>
+    public bool IsLost => yard == null && !isStarted && !isNewEntity;
+
     public EntityYard? FindYard() => FindYard(EntityData, ViewObjectWorldPosition);
 
     /// <summary>The nearest yard of the player that has room for an animal.</summary>
@@ -55,6 +59,7 @@ public sealed class EntityAnimal : EntityBase, IWorker
     public override void Start()
     {
         base.Start();
+        isStarted = true;
         if (yard != null || !Player.IsCurrent())
             return;
         if (FindYard() is { } found)

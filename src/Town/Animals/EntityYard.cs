@@ -105,6 +105,8 @@ public sealed class EntityYard : EntityBase
     public override void Start()
     {
         base.Start();
+        foreach (var animal in Controller.GetEntities<EntityAnimal>(animal => animal.EntityData == unitType && animal.IsLost))
+            UnitAdd(animal, false);
         while (unitType != null && HasRoom && (Units.Count < MinUnits || Controller.GetEntitiesInStorage().Remove(unitType))
             && Create(unitType, ViewObjectPosition, controller: Controller) is EntityAnimal animal)
             UnitAdd(animal, true);

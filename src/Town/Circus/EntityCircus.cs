@@ -47,6 +47,8 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     public bool IsAllComplete => IsUnlocked && TasksComplete == Tasks.Length;
 
     bool IsCooldownOver => NextAvailable > 0 && NextAvailable <= Clocks.time;
+    IEnumerable<int> TaskGenerators => Enumerable.Repeat(TaskGenerator, RewardSettings.LastOrDefault()?.CompleteCount ?? 0);
+    IEnumerable<int> RewardGenerators => RewardSettings.Select(setting => setting.RewardGenerator);
     Tasks Book => Player.Tasks()!;
     PlayerItems Inventory => Player.Items()!;
     ComponentMapObjectData? Map => GetData<ComponentMapObjectData>();
@@ -65,8 +67,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
             Log.Error($"{name} has no boxes");
         foreach (var order in Tasks.Concat(Rewards).Where(order => !order.IsComplete))
             Book.QuestCancel(order);
-        Tasks = [.. Enumerable.Range(0, RewardSettings.LastOrDefault()?.CompleteCount ?? 0).Select(_ => Order(TaskGenerator)).OfType<QuestInfo>()];
-        Rewards = [.. RewardSettings.Select(setting => Order(setting.RewardGenerator)).OfType<QuestInfo>()];
+        (Tasks, Rewards) = (Read([], TaskGenerators), Read([], RewardGenerators));
         NextAvailable = 0;
         OnGenerate?.Invoke(this);
     }
@@ -141,19 +142,14 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     {
         base.Deserialize(data);
         (NextAvailable, lastComplete) = (Moment.Saved(data.Get("n", 0L)), Moment.Saved(data.Get("l", 0L) / TimeSpan.TicksPerSecond));
-        if (!Player.IsDateChanged && !IsCooldownOver && Read("t") is { } tasks && Read("r") is { } rewards)
+        if (Player.IsDateChanged || IsCooldownOver || data.Get<JsonArray>("t") is not { Count: > 0 } tasks)
         {
-            (Tasks, Rewards) = (tasks, rewards);
-            // Another version may have asked for what there isn't any more.
-            if (Array.Exists(Tasks, task => task is { IsComplete: false, IsValid: false }))
-                Generate();
-            else
-                RefreshClickable();
-        }
-        else
             Generate();
-
-        QuestInfo[]? Read(string key) => data.Get<JsonArray>(key) is { } saved ? [.. saved.OfType<JsonObject>().Select(Book.AddQuest).OfType<QuestInfo>()] : null;
+            return;
+        }
+        Tasks = Read(tasks, TaskGenerators);
+        Rewards = Read(data.Get<JsonArray>("r") ?? [], RewardGenerators);
+        RefreshClickable();
     }
 
     protected override void Init()
@@ -195,6 +191,19 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     }
 
     void Give(Item[] items) => Inventory.AddItems(items, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Normal);
+
+    /// <summary>Takes back saved orders, each in its place. Only what is missing, or asks for what there isn't any more, gives way to a new one.</summary>
+    QuestInfo[] Read(JsonArray saved, IEnumerable<int> generators) => [.. generators.Select((generator, i) => Read(saved.ElementAtOrDefault(i)) ?? Order(generator)).OfType<QuestInfo>()];
+
+    QuestInfo? Read(JsonNode? saved)
+    {
+        if (saved is not JsonObject data || Book.AddQuest(data) is not { } order)
+            return null;
+        if (order.IsComplete || order.IsValid)
+            return order;
+        Book.QuestCancel(order);
+        return null;
+    }
 
     QuestInfo? Order(int generator) => Book.AddQuest(TaskDatabase.Instance?[generator]);
 

@@ -53,7 +53,7 @@ public class InventorySavingTests : Farm
 
     [Theory]
     [InlineData("""{ "st": [null, 5, [], {}] }""")]
-    [InlineData("""{ "st": [{ "i": 5, "lv": [], "n": {} }, { "i": [null, 7, { "n": "x" }, { "n": 99999999999, "c": 1e999 }], "lv": { "l": "x" }, "n": "barn" }] }""")]
+    [InlineData("""{ "st": [{ "i": 5, "lv": [], "n": {} }, { "i": [null, 7, { "n": 7, "c": -5 }, { "n": "x" }, { "n": 99999999999, "c": 1e999 }], "lv": { "l": "x" }, "n": "barn" }] }""")]
     public void A_damaged_inventory_opens_empty(string saved)
     {
         Open();

@@ -91,6 +91,17 @@ public class YardTests : TownRun
     }
 
     [Fact]
+    public void A_hen_that_no_yard_remembers_comes_back_with_its_egg()
+    {
+        Enter();
+        PlayerEntities.Current.AddEntityInStorage(Hen, forced: true);
+        Coop.Units[1].jobs.SetDrop([new(ItemDatabase.Instance["egg"], 1)]);
+        Coop.Units.RemoveAt(1);
+        ComeBack();
+        Assert.Single(Coop.Units, hen => hen.jobs.GotDrop());
+    }
+
+    [Fact]
     public void The_player_buys_a_hen_and_puts_it_into_the_coop()
     {
         Enter();

@@ -99,12 +99,15 @@ public class CircusTests : TownRun
     }
 
     [Fact]
-    public void A_saved_box_for_what_there_is_no_more_is_replaced()
+    public void A_saved_box_for_what_there_is_no_more_is_replaced_and_the_others_stay_full()
     {
+        foreach (var task in Circus.Tasks.Skip(2))
+            Circus.CompleteTask(task, false, false);
         Circus.Tasks[0].Tasks[0].id = 9999;
         ComeBack();
         Assert.All(TakeErrors(), error => Assert.Contains("Unknown item with ID 9999", error));
-        Assert.Equal(5, Circus.Tasks.Count(task => task is { IsValid: true, IsComplete: false }));
+        Assert.Equal([false, false, true, true, true], Circus.Tasks.Select(task => task.IsComplete));
+        Assert.All(Circus.Tasks, task => Assert.True(task.IsValid));
     }
 
     [Fact]

@@ -2,6 +2,9 @@ namespace Tervik.Town.Tests.Cloud;
 
 public sealed class CloudTests : IDisposable
 {
+    /// <summary>A device that keeps nothing itself.</summary>
+    const string Keeper = """{ "addTo": "player", "components": [{ "type": "Player", "profileLoaderDefault": "PlayerProfileServer" }] }""";
+
     readonly ProfileServer server = new();
 
     public void Dispose() => server.Dispose();
@@ -253,7 +256,6 @@ public sealed class CloudTests : IDisposable
     [Fact]
     public void A_town_that_is_kept_only_online_is_waited_for()
     {
-        const string Keeper = """{ "addTo": "player", "components": [{ "type": "Player", "profileLoaderDefault": "PlayerProfileServer" }] }""";
         using var device = new CloudRun(server, additions: Keeper);
         var id = Player.Current.UserId;
         PlayerItems.Current.AddItem(Item.CoinID, 77, null, ProcessMethod.NoCheck, DisplayType.Hidden);
@@ -268,6 +270,28 @@ public sealed class CloudTests : IDisposable
         device.Again();
         CloudRun.WaitFor(() => Player.Current.Loaded);
         Assert.Equal((true, 477), (failures > 1, PlayerItems.Current.ItemCount(Item.CoinID)));
+    }
+
+    [Theory]
+    [InlineData(0, 477)]
+    [InlineData(1000, 400)]
+    public void What_was_saved_while_the_server_was_away_reaches_it_later_unless_another_device_went_on(int playedElsewhere, double coins)
+    {
+        using var device = new CloudRun(server, additions: Keeper);
+        var id = Player.Current.UserId;
+        Player.Current.Save(forced: true);
+        CloudRun.WaitFor(() => server[id] != null);
+        var elsewhere = new Dictionary<string, string>(Player.param);
+        elsewhere["time"] = $"{int.Parse(elsewhere["time"]) + playedElsewhere}";
+        server.Trouble = context => Task.FromResult((context.Response.StatusCode = 500) > 0);
+        PlayerItems.Current.AddItem(Item.CoinID, 77, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        App.Close();
+        server.Trouble = null;
+        server[id] = ServerDataTransfer.PackProfile(elsewhere, id);
+        device.Again();
+        CloudRun.WaitFor(() => Player.Current.Loaded);
+        Assert.Equal(coins, PlayerItems.Current.ItemCount(Item.CoinID));
+        CloudRun.WaitFor(() => ZipFile.LoadWhole(server[id]!, PlayerProfile.GetPassword(id))!["it"].Contains($"\"c\":{coins}}}"));
     }
 
     static Dictionary<string, string> OwnTown(int level) => new(Player.param) { ["lvl"] = $"{level}" };

@@ -10,101 +10,155 @@ public sealed class ChangedSave : HeadlessRun
         ["null", "true", "0", "-1", "0.5", "7", "65535", "2147483647", "-2147483648", "1e30", "\"\"", "\"nothing\"", "[]", "{}", "[null]", "[{}]"];
 
     readonly Dictionary<string, string> whole;
-    readonly Random random;
+    readonly Dictionary<string, double> owned;
 
-    ChangedSave(Dictionary<string, string> whole, int seed) => (this.whole, random) = (whole, new(seed));
+    /// <param name="grown">The saved game of a town in which much is going on.</param>
+    public ChangedSave(Dictionary<string, string> grown) => owned = Load(whole = grown);
 
-    /// <summary>What was changed and how.</summary>
-    string Change { get; set; } = "";
+    /// <summary>The town of <see cref="Grow"/>, as an earlier version of the game has saved it.</summary>
+    public static Dictionary<string, string> Grown
+    {
+        get
+        {
+            using var file = typeof(ChangedSave).Assembly.GetManifestResourceStream("busy-town.json")!;
+            return JsonNode.Parse(file)!.AsObject().ToDictionary(section => section.Key, section => (string)section.Value!);
+        }
+    }
 
-    /// <summary>The saved game of a town that somebody has played up to a level.</summary>
+    /// <summary>The saved game of a town that somebody has played up to a level, at a moment when everything is going on at once.</summary>
     public static Dictionary<string, string> Grow(int level)
     {
-        using var player = new Newcomer(seed: 1, restless: 0);
+        using var player = new Newcomer(seed: 1);
         player.PlayTo(level);
-        player.Play(30);
+        var town = PlayerEntities.Current;
+        VIP.BoosterAddLevel(VIP.BoosterType.Fertilizer);
+        VIP.BoosterAddLevel(VIP.BoosterType.Multitool);
+        town.AddEntityInStorage(EntityDatabase.Instance["laying-hen"]!, forced: true);
+        town.AddEntityInStorage(EntityDatabase.Instance["garden-bench"]!, forced: true);
+        foreach (var building in town.GetEntities<EntityRepairable>())
+            building.TryRepair(forced: true);
+        player.Play(400);
+        foreach (var port in town.GetEntities<EntityPort>())
+        {
+            if (port.Requests is [{ IsComplete: false } first, ..])
+                port.Fill(first);
+            port.SendShip();
+        }
+        foreach (var station in town.GetEntities<EntityExportParts>())
+        {
+            foreach (var order in station.Requests.ToArray())
+            {
+                PlayerItems.Current.AddItems(order.Tasks.ToItems(), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+                station.TryCompleteRequest(order);
+            }
+            station.TrySendShip();
+        }
+        foreach (var ruins in town.GetEntities<EntityRuins>())
+            if (ruins.EntityLaboratory?.RandomMob() is { } explorer)
+                ruins.TryResearch(explorer, true);
+        player.Play(10);
         Player.Current.Save(forced: true);
-        return new(Player.param);
+        return Player.param;
     }
 
     /// <summary>Returns what went wrong, with the change that did it.</summary>
-    public static string? Try(Dictionary<string, string> whole, int seed, Action<string>? tell = null)
+    public string? Try(int seed, Action<string>? tell = null)
     {
-        using var run = new ChangedSave(whole, seed);
+        var (change, changed, without) = Scribble(new(seed));
+        tell?.Invoke(change);
         try
         {
-            var before = run.Load(whole);
-            var changed = run.Scribble();
-            tell?.Invoke(run.Change);
-            run.StartAnew();
-            var loaded = run.Load(changed);
+            var loaded = Load(changed);
             if (!Player.Current.Loaded)
-                return $"{run.Change}: nothing would be saved any more";
-            var lost = Lost(before, loaded);
-            if (lost.Length > 1)
-                return $"{run.Change}: lost {string.Join(", ", lost)}";
-            run.Play(60);
+                return $"{change}: nothing would be saved any more. {Player.Current.LastLoadError}";
+            if (Lost(owned, loaded) != "" && Lost(Load(without), loaded) is { Length: > 0 } lost)
+                return $"{change}: lost {lost}";
+            for (var second = 0; second < 60; second++)
+            {
+                Clock.Advance(1);
+                Frames(2, 0.5f);
+            }
             Player.Current.Save(forced: true);
             var played = Owned();
-            run.StartAnew();
-            run.Begin();
-            return Lost(played, Owned()) is { Length: > 0 } later ? $"{run.Change}: lost later {string.Join(", ", later)}" : null;
+            StartAnew();
+            return Lost(played, Begin()) is { Length: > 0 } later ? $"{change}: lost later {later}" : null;
         }
         catch (Exception error)
         {
-            return $"{run.Change}: {error}";
+            return $"{change}: {error}";
         }
     }
 
     Dictionary<string, double> Load(Dictionary<string, string> profile)
     {
+        StartAnew();
+        Clock.Utc = DateTimeOffset.FromUnixTimeSeconds(long.Parse(whole["utc"])).UtcDateTime;
         var password = PlayerProfile.GetPassword(Player.Sole);
-        Assets.Open(ContentFiles.Shipped);
         PlayerProfileLocal.SaveToPrefs(profile, password, "data_0");
         PlayerProfileLocal.SaveToPrefs(whole, password, "data_1");
-        Begin();
-        return Owned();
+        return Begin();
     }
 
-    void Begin()
+    static Dictionary<string, double> Begin()
     {
         Assets.Open(ContentFiles.Shipped);
+        // The ground takes long to make, and nobody looks at it here.
+        Player.OnBeforeLoad += (_, _) => Scenes.Find<Tervik.Town.Land.Land>()?.DestroyNow();
         Beginning.Start();
         for (var i = 0; i < 100 && (Player.Current?.LoadingPhase is not (Player.LoadPhase.Success or Player.LoadPhase.Failed) || PlayerEntities.Loading); i++)
             Frames(1);
+        return Owned();
     }
 
-    /// <summary>All goods, and everything that stands in the town or in its barn.</summary>
+    /// <summary>All goods, everything that stands in the town or in its barn, the work that is going on or waits to be collected, and all that was achieved.</summary>
     static Dictionary<string, double> Owned()
     {
+        var town = PlayerEntities.Current;
         var owned = ItemDatabase.Instance.ToDictionary(item => item.Name, item => PlayerItems.Current.ItemCount(item.ID));
-        foreach (var thing in PlayerEntities.Current.GetEntities<EntityBase>(entity => !entity.IsTemporary).Select(entity => entity.EntityData).Concat(PlayerEntities.Current.GetEntitiesInStorage()))
-            owned[thing.Name] = owned.GetValueOrDefault(thing.Name) + 1;
+        foreach (var thing in town.GetEntities<EntityBase>(entity => !entity.IsTemporary))
+        {
+            Count(thing.EntityData.Name, 1);
+            if (thing.GetData<ComponentJobQueueData>() is { } work)
+                Count($"work of {thing.EntityData.Name}", work.GetJobs().Count + work.GetDrop().Length);
+        }
+        foreach (var thing in town.GetEntitiesInStorage())
+            Count(thing.Name, 1);
+        Count("levels", Player.Current.level);
+        Count("lands", AreaManager.Instance.AreasUnlocked.Count + AreaManager.Instance.AreasInProgress.Count);
+        Count("quests", QuestManager.Current.AllQuests.Sum(list => list.CompleteQuests().Count));
+        Count("boosters", Enum.GetValues<VIP.BoosterType>().Sum(VIP.BoosterGetLevel));
+        Count("boxes of the circus", town.GetEntities<EntityCircus>().Sum(circus => circus.TasksComplete));
+        Count("freight", town.GetEntities<EntityPort>().Sum(port => port.CompleteRequests) + town.GetEntities<EntityExportParts>().Sum(station => station.Requests.Count(order => order.IsComplete)));
         return owned;
+
+        void Count(string name, double count) => owned[name] = owned.GetValueOrDefault(name) + count;
     }
 
-    static string[] Lost(Dictionary<string, double> before, Dictionary<string, double> now) =>
-        [.. before.Where(pair => now.GetValueOrDefault(pair.Key) < pair.Value).Select(pair => $"{pair.Value - now.GetValueOrDefault(pair.Key)} {pair.Key}")];
+    static string Lost(Dictionary<string, double> before, Dictionary<string, double> now) =>
+        string.Join(", ", before.Where(pair => now.GetValueOrDefault(pair.Key) < pair.Value).Select(pair => $"{pair.Value - now.GetValueOrDefault(pair.Key)} {pair.Key}"));
 
-    Dictionary<string, string> Scribble()
+    /// <summary>Tells what was changed and how, with the saved game that has the wrong value, and one that has none in its place.</summary>
+    (string Change, Dictionary<string, string> Changed, Dictionary<string, string> Without) Scribble(Random random)
     {
-        var changed = new Dictionary<string, string>(whole);
         // Long sections have more to get wrong.
-        var at = random.Next(changed.Values.Sum(text => text.Length));
-        var key = changed.Keys.First(key => (at -= changed[key].Length) < 0);
+        var at = random.Next(whole.Values.Sum(text => text.Length));
+        var (key, text) = whole.First(section => (at -= section.Value.Length) < 0);
         var put = oddities[random.Next(oddities.Length)];
-        if (JSONHelper.Parse(changed[key]) is not (JsonObject or JsonArray) || JSONHelper.Parse(changed[key]) is not { } root)
-        {
-            Change = $"{key}: {changed[key]} became {put}";
-            changed[key] = put.Trim('"');
-            return changed;
-        }
+        if (JSONHelper.Parse(text) is not JsonObject root)
+            return ($"{key}: {text} became {put}", new(whole) { [key] = put.Trim('"') }, new(whole) { [key] = "" });
         var places = Places(root).ToArray();
         var place = places[random.Next(places.Length)];
-        Change = $"{key}{place.GetPath()[1..]}: {Short(place.ToJsonString())} became {put}";
+        var change = $"{key}{place.GetPath()[1..]}: {Short(place.ToJsonString())} became {put}";
+        var holder = place.Parent!;
+        var index = holder is JsonArray ? place.GetElementIndex() : -1;
+        var name = holder is JsonObject ? place.GetPropertyName() : "";
         place.ReplaceWith(JsonNode.Parse(put));
-        changed[key] = JSONHelper.ToText(root);
-        return changed;
+        var changed = JSONHelper.ToText(root);
+        if (index >= 0)
+            holder.AsArray().RemoveAt(index);
+        else
+            holder.AsObject().Remove(name);
+        return (change, new(whole) { [key] = changed }, new(whole) { [key] = JSONHelper.ToText(root) });
     }
 
     static IEnumerable<JsonNode> Places(JsonNode node) => node switch

@@ -5,7 +5,7 @@ public class ChangedSaveTests
     [Fact]
     public void One_wrong_value_in_a_saved_game_costs_no_more_than_it_held()
     {
-        var grown = ChangedSave.Grow(level: 2);
-        Assert.Empty(Enumerable.Range(0, 12).Select(seed => ChangedSave.Try(grown, seed)).OfType<string>());
+        using var town = new ChangedSave(ChangedSave.Grown);
+        Assert.Empty(Enumerable.Range(0, 20).Select(seed => town.Try(seed)).OfType<string>());
     }
 }

@@ -167,4 +167,36 @@ public class BoosterTests : Market
         Play(1);
         Assert.False(BoosterIsUnlocked(BoosterType.DoubleBoardReward));
     }
+
+    [Fact]
+    public void What_a_booster_raised_by_another_brings_grows_on_during_a_visit()
+    {
+        Enter(true, ("VIP", """
+            {
+              "type": "VIP", "bonuses": ["seeds", "lift"],
+              "settings": [
+                { "boosterType": "Multitool" }, { "boosterType": "Fertilizer" },
+                { "boosterType": "Subscribtion", "cappedLevel": true, "containedInBundles": ["month"], "bonuses": ["lift"] },
+                { "boosterType": "DoubleBoardReward", "bonuses": ["seeds"] }
+              ]
+            }
+            """));
+        Subscribe("month", 30, isRenewing: false);
+        Inventory.RemoveItem(Carrot, 3, null, DisplayType.Hidden);
+        Player.Current.Save(forced: true);
+        Visit();
+        Clock.Advance(1300);
+        Play(1);
+        Player.Current.SetEnabled(true);
+        Player.Current.Load();
+        Play(1);
+        Assert.Equal(2, Count(Carrot));
+    }
+
+    void Visit()
+    {
+        Player.Current.SetEnabled(false);
+        Player.Create().Load([]);
+        Play(1);
+    }
 }
