@@ -61,10 +61,21 @@ public sealed class ChangedSave : HeadlessRun
         return Player.param;
     }
 
-    /// <summary>Returns what went wrong, with the change that did it.</summary>
-    public string? Try(int seed, Action<string>? tell = null)
+    /// <summary>Makes several changes at once, since most are harmless, and only if they aren't one after the other. Returns what went wrong, with the changes that did it.</summary>
+    public IEnumerable<string> Try(int first, int count, Action<string>? tell = null)
     {
-        var (change, changed, without) = Scribble(new(seed));
+        var failure = Try([.. Enumerable.Range(first, count)], tell);
+        // An older game took the place of the changed one, and nobody knows what the other changes would have done.
+        var isHidden = TakeErrors().Exists(error => error.Contains("an older one is tried"));
+        if (count == 1 || failure == null && !isHidden)
+            return failure == null ? [] : [failure];
+        string[] single = [.. Enumerable.Range(first, count).SelectMany(seed => Try(seed, 1))];
+        return single.Length == 0 && failure != null ? [failure] : single;
+    }
+
+    string? Try(int[] seeds, Action<string>? tell)
+    {
+        var (change, changed, without) = Scribble(seeds);
         tell?.Invoke(change);
         try
         {
@@ -103,7 +114,7 @@ public sealed class ChangedSave : HeadlessRun
     {
         Assets.Open(ContentFiles.Shipped);
         // The ground takes long to make, and nobody looks at it here.
-        Player.OnBeforeLoad += (_, _) => Scenes.Find<Tervik.Town.Land.Land>()?.DestroyNow();
+        Player.OnBeforeLoad += (_, _) => Scenes.Find<Tervik.Town.Landscape.Land>()?.DestroyNow();
         Beginning.Start();
         for (var i = 0; i < 100 && (Player.Current?.LoadingPhase is not (Player.LoadPhase.Success or Player.LoadPhase.Failed) || PlayerEntities.Loading); i++)
             Frames(1);
@@ -137,28 +148,35 @@ public sealed class ChangedSave : HeadlessRun
     static string Lost(Dictionary<string, double> before, Dictionary<string, double> now) =>
         string.Join(", ", before.Where(pair => now.GetValueOrDefault(pair.Key) < pair.Value).Select(pair => $"{pair.Value - now.GetValueOrDefault(pair.Key)} {pair.Key}"));
 
-    /// <summary>Tells what was changed and how, with the saved game that has the wrong value, and one that has none in its place.</summary>
-    (string Change, Dictionary<string, string> Changed, Dictionary<string, string> Without) Scribble(Random random)
+    /// <summary>Tells what was changed and how, with the saved game that has wrong values, and one that has none in their places.</summary>
+    (string Change, Dictionary<string, string> Changed, Dictionary<string, string> Without) Scribble(int[] seeds)
     {
-        // Long sections have more to get wrong.
-        var at = random.Next(whole.Values.Sum(text => text.Length));
-        var (key, text) = whole.First(section => (at -= section.Value.Length) < 0);
-        var put = oddities[random.Next(oddities.Length)];
-        if (JSONHelper.Parse(text) is not JsonObject root)
-            return ($"{key}: {text} became {put}", new(whole) { [key] = put.Trim('"') }, new(whole) { [key] = "" });
-        var places = Places(root).ToArray();
-        var place = places[random.Next(places.Length)];
-        var change = $"{key}{place.GetPath()[1..]}: {Short(place.ToJsonString())} became {put}";
-        var holder = place.Parent!;
-        var index = holder is JsonArray ? place.GetElementIndex() : -1;
-        var name = holder is JsonObject ? place.GetPropertyName() : "";
-        place.ReplaceWith(JsonNode.Parse(put));
-        var changed = JSONHelper.ToText(root);
-        if (index >= 0)
-            holder.AsArray().RemoveAt(index);
+        var (changed, without) = (Read(whole), Read(whole));
+        JsonNode[] places = [.. Places(changed)], gone = [.. Places(without)];
+        var changes = new List<string>();
+        foreach (var random in seeds.Select(seed => new Random(seed)))
+        {
+            var (place, put) = (random.Next(places.Length), oddities[random.Next(oddities.Length)]);
+            changes.Add($"{places[place].GetPath()[2..]}: {Short(places[place].ToJsonString())} became {put}");
+            places[place].ReplaceWith(JsonNode.Parse(put));
+            Remove(gone[place]);
+        }
+        return (string.Join("; ", changes), Write(changed), Write(without));
+    }
+
+    /// <summary>The sections of a saved game in one tree.</summary>
+    static JsonObject Read(Dictionary<string, string> profile) =>
+        new(profile.Select(section => KeyValuePair.Create(section.Key, JSONHelper.Parse(section.Value) as JsonObject ?? (JsonNode?)section.Value)));
+
+    static Dictionary<string, string> Write(JsonObject tree) =>
+        tree.ToDictionary(section => section.Key, section => section.Value is JsonValue value && value.TryGetValue<string>(out var text) ? text : JSONHelper.ToText(section.Value));
+
+    static void Remove(JsonNode node)
+    {
+        if (node.Parent is JsonArray list)
+            list.Remove(node);
         else
-            holder.AsObject().Remove(name);
-        return (change, new(whole) { [key] = changed }, new(whole) { [key] = JSONHelper.ToText(root) });
+            node.Parent?.AsObject().Remove(node.GetPropertyName());
     }
 
     static IEnumerable<JsonNode> Places(JsonNode node) => node switch
