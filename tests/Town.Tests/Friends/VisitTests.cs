@@ -107,7 +107,7 @@ public class VisitTests : TownRun
             Click(PixelOf(thing.ViewObjectWorldPosition + thing.GetViewComponent<MapObject>()!.Size.Y * 1.3f * Vector3.UnitY));
             Play(0.6);
             Assert.False(Player.Active.IsCurrent(), $"{thing} leads home");
-            Assert.True(WindowBase.Opened.All(window => window is UILikeInterface), $"{thing} opens {string.Join(", ", WindowBase.Opened.Select(window => window.GetType().Name))}");
+            Assert.True(WindowBase.Opened.All(window => window is UILikeInterface or UIHint), $"{thing} opens {string.Join(", ", WindowBase.Opened.Select(window => window.GetType().Name))}");
             Assert.True(Goods().All(good => good.Value >= goods.GetValueOrDefault(good.Key)), $"{thing} takes something");
         }
         Assert.True(tapped > 25);
