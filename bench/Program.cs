@@ -25,6 +25,7 @@ if (args is ["player", ..])
     ("frames", Frames.Measure),
     ("town", Towns.Measure),
     ("visitors", Visitors.Measure),
+    ("garbage", Garbage.Measure),
     ("windows", Windows.Measure),
     ("entities", Entities.Measure),
     ("placing", Placing.Measure),

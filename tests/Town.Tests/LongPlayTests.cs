@@ -23,6 +23,23 @@ public class LongPlayTests : TownRun
     }
 
     [Fact]
+    public void A_house_that_is_dragged_from_cell_to_cell_leaves_no_garbage()
+    {
+        Enter();
+        var (house, start, step) = (Thing("cottage"), GameCamera.PointCamera(), 0);
+        Press(PixelOf(start));
+        Map.Instance.StartDrag(house);
+        // Until it has been everywhere and all have grown used to it.
+        for (var i = 0; i < 100; i++)
+            Pass();
+        var place = house.Transform.Position;
+        Assert.Equal(0, GarbageOf(Pass));
+        Assert.NotEqual(place, house.Transform.Position);
+
+        void Pass() => Move(PixelOf(start + new Vector3(step++ % 6, 0, 0)));
+    }
+
+    [Fact]
     public void Windows_that_were_opened_and_closed_many_times_leave_nothing_behind()
     {
         Enter();

@@ -5,6 +5,8 @@ namespace Tervik.Engine.Drawing;
 /// </summary>
 public sealed class ModelRenderer : Renderer
 {
+    static readonly List<Renderer> near = [];
+
     Model? model;
     Transform[] parts = [];
     float radius;
@@ -49,13 +51,17 @@ public sealed class ModelRenderer : Renderer
                 picture.Add(model.Parts[i].Mesh, parts[i].World, Color, Glow);
     }
 
-    /// <summary>The models that a ray meets, the nearest first.</summary>
-    public static IEnumerable<ModelRenderer> At(Ray ray) =>
-        from look in Region.Near(ray).OfType<ModelRenderer>()
-        let distance = look.Hit(ray)
-        where distance != null
-        orderby distance
-        select look;
+    /// <summary>Fills the list with the models that a ray meets, the nearest first.</summary>
+    public static void HitAll(Ray ray, List<(ModelRenderer Look, float Distance)> hits)
+    {
+        hits.Clear();
+        Region.FindNear(ray, near);
+        foreach (var renderer in near)
+            if (renderer is ModelRenderer look && look.Hit(ray) is { } distance)
+                hits.Add((look, distance));
+        near.Clear();
+        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+    }
 
     /// <summary>The distance at which a ray meets the model as it is drawn, or null when it passes by.</summary>
     public float? Hit(Ray ray)

@@ -46,22 +46,22 @@ sealed class Region(Vector3 center)
     /// <summary>Adds everything to a picture that a camera may see.</summary>
     public static void Gather(Picture picture, int layerMask)
     {
-        foreach (var renderer in moved)
-            renderer.FindHome();
-        moved.Clear();
+        Settle();
         everywhere.AddTo(picture, layerMask);
         foreach (var region in parts.Values)
             if (region.Members.Count > 0 && picture.Sees(region.center, region.reach))
                 region.AddTo(picture, layerMask);
     }
 
-    /// <summary>Everything that can be where a ray passes.</summary>
-    public static IEnumerable<Renderer> Near(Ray ray)
+    /// <summary>Fills the list with everything that can be where a ray passes.</summary>
+    public static void FindNear(Ray ray, List<Renderer> near)
     {
-        foreach (var renderer in moved)
-            renderer.FindHome();
-        moved.Clear();
-        return parts.Values.Where(region => ray.DistanceTo(region.center) <= region.reach).Append(everywhere).SelectMany(region => region.Members);
+        near.Clear();
+        Settle();
+        foreach (var region in parts.Values)
+            if (ray.DistanceTo(region.center) <= region.reach)
+                near.AddRange(region.Members);
+        near.AddRange(everywhere.Members);
     }
 
     public static bool HasAny(int layerMask)
@@ -70,6 +70,13 @@ sealed class Region(Vector3 center)
             if (region.Has(layerMask))
                 return true;
         return everywhere.Has(layerMask);
+    }
+
+    static void Settle()
+    {
+        foreach (var renderer in moved)
+            renderer.FindHome();
+        moved.Clear();
     }
 
     void AddTo(Picture picture, int layerMask)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Tervik.Engine.Painting;
@@ -5,6 +6,9 @@ namespace Tervik.Engine.Painting;
 /// <summary>The triangles of a pattern on the graphics card, layer after layer.</summary>
 sealed class PatternBuffer : IDisposable
 {
+    /// <summary>Shared by all, since each is filled in one go.</summary>
+    static readonly List<FlatVertex> corners = [];
+
     readonly StreamBuffer<FlatVertex> buffer = new();
     readonly List<int> ends = [];
     int version;
@@ -31,17 +35,16 @@ sealed class PatternBuffer : IDisposable
     void Fill(FlatMesh mesh)
     {
         ends.Clear();
-        var corners = new FlatVertex[mesh.Layers.Sum(layer => layer.Length)];
-        var count = 0;
+        corners.Clear();
         foreach (var layer in mesh.Layers)
         {
             foreach (var corner in layer)
-                corners[count++] = new(
+                corners.Add(new(
                     mesh.Positions[corner],
                     mesh.UVs.Length > 0 ? mesh.UVs[corner] : default,
-                    mesh.Colors.Length > 0 ? mesh.Colors[corner].ToBytes() : uint.MaxValue);
-            ends.Add(count);
+                    mesh.Colors.Length > 0 ? mesh.Colors[corner].ToBytes() : uint.MaxValue));
+            ends.Add(corners.Count);
         }
-        buffer.Fill(corners, []);
+        buffer.Fill(CollectionsMarshal.AsSpan(corners), []);
     }
 }

@@ -21,6 +21,8 @@ public sealed class Canvas : Component
     Matrix4x4 view;
     float fittedScale = 1;
 
+    public Canvas() => Sheet = new(this);
+
     /// <summary>Stands in the world where its transform says; otherwise it covers the window.</summary>
     [Designer]
     public bool IsInWorld
@@ -78,6 +80,9 @@ public sealed class Canvas : Component
     Canvas? Outer => Transform.Parent?.SceneObject.GetInParents<Canvas>(withInactive: true);
 
     internal int ViewVersion { get; private set; }
+
+    /// <summary>What lies on this canvas itself, when it is drawn in a place of its own.</summary>
+    internal Sheet Sheet { get; }
 
     /// <summary>What is drawn of this canvas and those inside it, for a canvas that is no one's child.</summary>
     internal List<Sheet> Sheets { get; } = [];

@@ -86,10 +86,10 @@ static class Stage
 
     static Sheet AddSheet(Canvas root, Canvas canvas)
     {
-        var sheet = new Sheet(root, canvas, sheets.Count);
-        sheets.Add(sheet);
-        root.Sheets.Add(sheet);
-        return sheet;
+        canvas.Sheet.Clear(root, sheets.Count);
+        sheets.Add(canvas.Sheet);
+        root.Sheets.Add(canvas.Sheet);
+        return canvas.Sheet;
     }
 
     static void Collect(Transform at, Surroundings around)

@@ -18,6 +18,10 @@ public sealed class SoaringText : Component
     [Designer] float delay;
 
     float duration = 1;
+    double fadesAt;
+
+    /// <summary>Runs while a message stands still. A newer one then only stays longer.</summary>
+    Routine? standing;
 
     static SoaringText() => Statics.OnReset(() => instance = null);
 
@@ -47,14 +51,17 @@ public sealed class SoaringText : Component
     /// <param name="duration">Seconds that the fade takes.</param>
     public void Init(string text, float duration)
     {
+        (this.duration, fadesAt) = (duration, Time.Now + delay);
+        this.text.Value = text;
+        if (standing is { IsRunning: true })
+            return;
         GameCamera.OnPreClick -= AnimStartDelay;
         GameCamera.OnPreClick += AnimStartDelay;
         this.text.SceneObject.IsOn = true;
-        (this.text.Transform.LocalScale, this.text.Color, this.text.Value) = (Vector3.One, Color.White, text);
-        this.duration = duration;
+        (this.text.Transform.LocalScale, this.text.Color) = (Vector3.One, Color.White);
         Rewind();
         StopRoutines();
-        Run(WaitStart());
+        standing = Run(WaitStart());
     }
 
     public void Init(int level, float duration) => Init(Language.Get(needLevelKey, $"{level}"), duration);
@@ -93,8 +100,8 @@ public sealed class SoaringText : Component
 
     IEnumerator WaitStart()
     {
-        if (delay > 0)
-            yield return Wait.Seconds(delay);
+        while (Time.Now < fadesAt)
+            yield return null;
         AnimStart();
     }
 

@@ -16,6 +16,7 @@ public sealed class Footings : Component
     [Designer] Color color = Color.Parse("#16382E70");
 
     readonly HashSet<IMapObject> things = [];
+    readonly FlatMesh mesh = new();
 
     /// <summary>What the player carries about. It has no footing, and so needs no other one with each cell that it passes.</summary>
     IMapObject? lifted;
@@ -23,6 +24,7 @@ public sealed class Footings : Component
 
     protected override void OnWake()
     {
+        Get<MeshRenderer>()!.Mesh = mesh;
         Map.OnObjectAdd += Add;
         Map.OnObjectRemove += Remove;
         Map.OnDragFinalize += PutDown;
@@ -71,13 +73,14 @@ public sealed class Footings : Component
         isLate = false;
         things.RemoveWhere(thing => !thing.IsAlive());
         lifted = Map.DraggedObject;
-        Get<MeshRenderer>()!.Mesh = Draw();
+        Draw();
     }
 
-    FlatMesh Draw()
+    void Draw()
     {
-        var count = things.Count * Corners;
-        var (positions, colors, corners) = (new List<Vector3>(2 * count), new List<Color>(2 * count), new List<int>(9 * count));
+        if (mesh.Positions.Length < 2 * Corners * things.Count)
+            MakeRoom(2 * things.Count);
+        var patches = 0;
         foreach (var thing in things)
         {
             var size = thing.GetSize(true);
@@ -85,25 +88,34 @@ public sealed class Footings : Component
                 continue;
             // What takes a single cell is mostly thinner than that.
             var half = size is { X: <= 1, Z: <= 1 } ? new Vector2(0.12f) : new Vector2(size.X, size.Z) / 2 - new Vector2(0.12f);
-            AddPatch(thing.Transform.Position.SetY(0), half, positions, colors, corners);
+            Put(mesh.Positions.AsSpan(2 * Corners * patches++, 2 * Corners), thing.Transform.Position.SetY(0), half);
         }
-        return new() { Positions = [.. positions], Colors = [.. colors], Layers = [[.. corners]] };
+        // Patches that nothing needs have no size.
+        mesh.Positions.AsSpan(2 * Corners * patches).Clear();
+        mesh.MarkChanged();
     }
 
-    /// <summary>A dark middle, and a rim that fades.</summary>
-    void AddPatch(Vector3 middle, Vector2 half, List<Vector3> positions, List<Color> colors, List<int> corners)
+    /// <summary>Each patch has a dark middle, and a rim that fades. Only its place changes.</summary>
+    void MakeRoom(int patches)
     {
-        var first = positions.Count;
+        mesh.Positions = new Vector3[2 * Corners * patches];
+        mesh.Colors = [.. mesh.Positions.Select((_, corner) => corner % 2 == 0 ? color : color with { A = 0 })];
+        mesh.Layers = [[.. Enumerable.Range(0, Corners * patches).SelectMany(corner => TrianglesAt(corner / Corners * 2 * Corners, corner % Corners))]];
+    }
+
+    static int[] TrianglesAt(int first, int corner)
+    {
+        var (here, next) = (first + 2 * corner, first + 2 * ((corner + 1) % Corners));
+        return [here, here + 1, next + 1, here, next + 1, next, first, here, next];
+    }
+
+    static void Put(Span<Vector3> patch, Vector3 middle, Vector2 half)
+    {
         for (var i = 0; i < Corners; i++)
         {
             var (z, x) = MathF.SinCos((i + 0.5f) * MathF.Tau / Corners);
-            var inner = middle + new Vector3(MathF.CopySign(half.X, x), 0, MathF.CopySign(half.Y, z));
-            positions.AddRange([inner, inner + Reach * new Vector3(x, 0, z)]);
-            colors.AddRange([color, color with { A = 0 }]);
-            var (here, next) = (first + 2 * i, first + 2 * ((i + 1) % Corners));
-            corners.AddRange([here, here + 1, next + 1, here, next + 1, next]);
-            if (i > 1)
-                corners.AddRange([first, here - 2, here]);
+            patch[2 * i] = middle + new Vector3(MathF.CopySign(half.X, x), 0, MathF.CopySign(half.Y, z));
+            patch[2 * i + 1] = patch[2 * i] + Reach * new Vector3(x, 0, z);
         }
     }
 }

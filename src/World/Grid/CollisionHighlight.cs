@@ -27,7 +27,6 @@ public sealed class CollisionHighlight : Component
 
     readonly Color[] targetColors = new Color[Corners];
     MeshRenderer rnd = null!;
-    bool lerpColorsRoutineDone = true;
 
     protected override void OnWake()
     {
@@ -36,6 +35,12 @@ public sealed class CollisionHighlight : Component
         Map.OnGridInitialized += RebuildHighlightMesh;
         Map.OnDragCellProgress += ShowCollisions;
         Map.OnDragFinalize += HideCollisions;
+    }
+
+    protected override void OnFrame()
+    {
+        IsEnabled = MoveColors(rnd.Mesh!.Colors, MathF.Min(1, Time.Delta * lerpColorSpeed));
+        rnd.IsEnabled = IsEnabled || Array.Exists(targetColors, color => color.A > 0);
     }
 
     protected override void OnDestroy()
@@ -103,22 +108,7 @@ public sealed class CollisionHighlight : Component
     };
 
     /// <summary>Colours that are on their way already simply change their aim.</summary>
-    void StartLerp()
-    {
-        if (lerpColorsRoutineDone)
-            this.StartCoroutineSafe(LerpColors());
-    }
-
-    IEnumerator LerpColors()
-    {
-        lerpColorsRoutineDone = false;
-        rnd.IsEnabled = true;
-        do
-            yield return null;
-        while (MoveColors(rnd.Mesh!.Colors, MathF.Min(1, Time.Delta * lerpColorSpeed)));
-        lerpColorsRoutineDone = true;
-        rnd.IsEnabled = Array.Exists(targetColors, color => color.A > 0);
-    }
+    void StartLerp() => IsEnabled = rnd.IsEnabled = true;
 
     bool MoveColors(Color[] colors, float part)
     {

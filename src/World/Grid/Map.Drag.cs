@@ -31,7 +31,10 @@ partial class Map
     /// <summary>Asks the player each time, and not only after a hasty drag.</summary>
     [Designer] bool alwaysShowDragConfirm = true;
 
-    [Designer] StringLocale dragNotAllowedTag = new("DragNotAllowed");
+    [Designer] StringLocale dragNotAllowedTag = new("dragnotallowed");
+
+    /// <summary>The cells on which the object is now.</summary>
+    readonly List<Node> dragNodes = [];
 
     /// <summary>The end of a drag turns the object back; that doesn't begin another one.</summary>
     bool isReturning;
@@ -118,8 +121,10 @@ partial class Map
     {
         if (CurrentSelected is not { } dragged)
             return;
-        Node[] nodes = [.. GetNodesInArea(GetBoundingBox(dragged))];
-        allow = CheckFreeSpace(dragged, nodes);
+        GetNodesInArea(GetBoundingBox(dragged), dragNodes);
+        allow = dragNodes.Count > 0;
+        foreach (var node in dragNodes)
+            allow = allow && NodeIsAvailable(dragged, node);
         ObjectPut(dragged, 0);
         if (allow)
         {
@@ -128,7 +133,7 @@ partial class Map
         }
         else
             Messages.Show(dragNotAllowedTag.Text ?? "", 1);
-        OnDragCellProgress?.Invoke(dragged, nodes, allow);
+        OnDragCellProgress?.Invoke(dragged, dragNodes, allow);
     }
 
     /// <summary>Leaves the object where it is, or at the nearest free place. Returns whether the drag is over, one way or the other.</summary>

@@ -3,8 +3,7 @@ namespace Tervik.SDK.World;
 // What stands on which cells.
 partial class Map
 {
-    /// <summary>The cells of each object, in the order in which it took them.</summary>
-    readonly Dictionary<IMapObject, List<Node>> nodeLinks = [];
+    readonly Dictionary<IMapObject, Footprint> footprints = [];
 
     /// <summary>Whether an object may take cells at all. All have to agree.</summary>
     public static event Func<IMapObject, bool>? CanAddObject;
@@ -19,22 +18,28 @@ partial class Map
     {
         if (_object == null)
             return;
-        ObjectRemove(_object);
+        Free(_object);
+        OnObjectRemove?.Invoke(_object);
         if (_object.IsDynamic || !MayAdd(_object))
+        {
+            footprints.Remove(_object);
             return;
+        }
         var size = _object.GetSize(true);
         var (place, half) = (_object.Transform.Position, new Vector3(size.X, 0, size.Z) * 0.495f);
         var (low, high) = (World2Map(place - half), World2Map(place + half));
-        var nodes = nodeLinks.GetOrNew(_object);
-        Func<Vector3, bool> isTappedHere = _ => !_object.UnclickableByNode;
+        var footprint = FootprintOf(_object);
         for (var x = high.X; x >= low.X; x--)
             for (var y = high.Y; y >= low.Y; y--)
-                SetNode(x, y, _object, nodes, _baseDepth, isTappedHere);
+                SetNode(x, y, _object, footprint, _baseDepth, footprint.IsTapped);
         var rows = CountHiddenRows(size);
         if (rows < 1)
             return;
         if (!_object.UnclickableByNode)
-            PutHeight(_object, nodes, _baseDepth, rows, low, high, Silhouette(place, half, size.Y));
+        {
+            footprint.Draw(place, half, awayVector, MathF.Abs(size.Y / cameraXKoef));
+            PutHeight(_object, footprint, _baseDepth, rows, low, high);
+        }
         OnObjectAdd?.Invoke(_object);
     }
 
@@ -43,7 +48,7 @@ partial class Map
     {
         if (_object == null || _node == null || !MayAdd(_object))
             return;
-        SetNode(_node.Position.X, _node.Position.Y, _object, nodeLinks.GetOrNew(_object), _depth, _collisionCheck);
+        SetNode(_node.Position.X, _node.Position.Y, _object, FootprintOf(_object), _depth, _collisionCheck);
         OnObjectAdd?.Invoke(_object);
     }
 
@@ -51,11 +56,8 @@ partial class Map
     {
         if (_object == null)
             return false;
-        if (nodeLinks.TryGetValue(_object, out var nodes))
-            foreach (var node in nodes)
-                if (node.Remove(_object))
-                    OnNodeRemove?.Invoke(node, _object);
-        nodeLinks.Remove(_object);
+        Free(_object);
+        footprints.Remove(_object);
         OnObjectRemove?.Invoke(_object);
         return true;
     }
@@ -65,13 +67,30 @@ partial class Map
 
     public List<IMapObject> GetObjects(Vector3 _position, int _depth) => this[_position]?.GetObjects(_position, _depth, true) ?? [];
 
-    void SetNode(int x, int y, IMapObject thing, List<Node> nodes, int priority, Func<Vector3, bool>? collisionCheck)
+    Footprint FootprintOf(IMapObject thing)
+    {
+        if (!footprints.TryGetValue(thing, out var footprint))
+            footprints.Add(thing, footprint = new(thing));
+        return footprint;
+    }
+
+    void Free(IMapObject thing)
+    {
+        if (!footprints.TryGetValue(thing, out var footprint))
+            return;
+        foreach (var node in footprint.Nodes)
+            if (node.Remove(thing))
+                OnNodeRemove?.Invoke(node, thing);
+        footprint.Nodes.Clear();
+    }
+
+    void SetNode(int x, int y, IMapObject thing, Footprint footprint, int priority, Func<Vector3, bool>? collisionCheck)
     {
         if (this[x, y] is not { } node)
             return;
         node.Add(thing, priority, collisionCheck);
         OnNodeAdd?.Invoke(node, thing);
-        nodes.Add(node);
+        footprint.Nodes.Add(node);
     }
 
     static bool MayAdd(IMapObject thing) => CanAddObject.Execute(thing, ExGenericDelegates.FuncMode.All, true);
@@ -84,8 +103,7 @@ partial class Map
     }
 
     /// <summary>Enters an object on the cells behind it, row by row away from the camera.</summary>
-    void PutHeight(
-        IMapObject thing, List<Node> nodes, int baseDepth, int rows, Point low, Point high, Func<Vector3, bool> silhouette)
+    void PutHeight(IMapObject thing, Footprint footprint, int baseDepth, int rows, Point low, Point high)
     {
         var (stepX, stepZ) = (awayVector.X >= 0 ? 1 : -1, awayVector.Z >= 0 ? 1 : -1);
         var (edgeX, edgeZ) = (stepX > 0 ? high.X : low.X, stepZ > 0 ? high.Y : low.Y);
@@ -93,31 +111,9 @@ partial class Map
         {
             // On its way from one cell to the next, the outline also touches those between.
             for (var x = low.X; x <= high.X + 1; x++)
-                SetNode(x + row * stepX - (stepX > 0 ? 1 : 0), edgeZ + row * stepZ, thing, nodes, baseDepth + row, silhouette);
+                SetNode(x + row * stepX - (stepX > 0 ? 1 : 0), edgeZ + row * stepZ, thing, footprint, baseDepth + row, footprint.IsSeen);
             for (var y = low.Y; y <= high.Y; y++)
-                SetNode(edgeX + row * stepX, y + row * stepZ - (stepZ > 0 ? 1 : 0), thing, nodes, baseDepth + row, silhouette);
-        }
-    }
-
-    /// <summary>Tells whether the thing is seen at a point of the ground: whether that lies in its footprint, drawn out away from the camera.</summary>
-    Func<Vector3, bool> Silhouette(Vector3 place, Vector3 half, float height)
-    {
-        var hidden = MathF.Abs(height / cameraXKoef);
-        return point =>
-        {
-            var way = point - place;
-            var (fromX, toX) = Between(way.X, half.X, awayVector.X);
-            var (fromZ, toZ) = Between(way.Z, half.Z, awayVector.Z);
-            return MathF.Max(0, MathF.Max(fromX, fromZ)) <= MathF.Min(hidden, MathF.Min(toX, toZ));
-        };
-
-        // How far the footprint has to be drawn for its two sides to reach the point.
-        static (float From, float To) Between(float way, float half, float step)
-        {
-            if (step == 0)
-                return MathF.Abs(way) <= half ? (float.NegativeInfinity, float.PositiveInfinity) : (1, 0);
-            var (a, b) = ((way - half) / step, (way + half) / step);
-            return (MathF.Min(a, b), MathF.Max(a, b));
+                SetNode(edgeX + row * stepX, y + row * stepZ - (stepZ > 0 ? 1 : 0), thing, footprint, baseDepth + row, footprint.IsSeen);
         }
     }
 }

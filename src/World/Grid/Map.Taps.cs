@@ -23,6 +23,10 @@ partial class Map
     const string LongPressGroup = "longpress";
 
     static readonly List<RayHit> hits = [];
+    static readonly List<(ModelRenderer Look, float Distance)> looks = [];
+
+    /// <summary>The answer to the last question. The next one overwrites it.</summary>
+    static readonly List<SceneObject> found = [];
 
     /// <summary>What the last press has found, and where and when that was.</summary>
     static SceneObject? lastTarget;
@@ -130,6 +134,8 @@ partial class Map
     static void ResetTaps()
     {
         hits.Clear();
+        looks.Clear();
+        found.Clear();
         (lastTarget, lastPixel, lastPress, currentSelected) = (null, default, double.NegativeInfinity, null);
         (IsClickTaken, OnClick, OnObjectClick, OnObjectSelect, OnObjectDeselect, IsDragAllowed) = (null, null, null, null, null, null);
     }
@@ -238,14 +244,43 @@ partial class Map
     /// </summary>
     List<SceneObject> FindAll(Ray ray)
     {
+        found.Clear();
         Colliders.HitAll(ray, hits, ClickableReach, LayersManager.clicker | LayersManager.clickable | LayersManager.area);
-        var touched = hits.Select(hit => hit.SceneObject).OrderByDescending(IsClicker).ToLookup(HasBody);
-        return [.. touched[false]
-            // What is to be picked up mustn't lie behind a tree for ever.
-            .Concat(ModelRenderer.At(ray).Select(look => FindTarget(look.Transform)).OfType<SceneObject>().OrderByDescending(IsClicker))
-            .Concat(touched[true])
-            .Concat(GetObjects(GameCamera.PointRaycast(ray), 0).Select(thing => thing.SceneObject))
-            .Distinct()];
+        AddTouched(withBody: false);
+        AddSeen(ray);
+        AddTouched(withBody: true);
+        foreach (var thing in GetObjects(GameCamera.PointRaycast(ray), 0))
+            found.AddOnce(thing.SceneObject);
+        return found;
+    }
+
+    static void AddTouched(bool withBody)
+    {
+        var first = found.Count;
+        foreach (var hit in hits)
+            if (HasBody(hit.SceneObject) == withBody)
+                Add(hit.SceneObject, first);
+    }
+
+    static void AddSeen(Ray ray)
+    {
+        var first = found.Count;
+        ModelRenderer.HitAll(ray, looks);
+        foreach (var (look, _) in looks)
+            if (FindTarget(look.Transform) is { } target)
+                Add(target, first);
+    }
+
+    /// <summary>What is to be picked up comes before all others from a place on: it mustn't lie behind a tree for ever.</summary>
+    static void Add(SceneObject thing, int first)
+    {
+        if (found.Contains(thing))
+            return;
+        var place = found.Count;
+        if (IsClicker(thing))
+            while (place > first && !IsClicker(found[place - 1]))
+                place--;
+        found.Insert(place, thing);
     }
 
     static bool IsClicker(SceneObject thing) => LayersManager.IsInLayerMask(thing, LayersManager.clicker);

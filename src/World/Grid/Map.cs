@@ -81,8 +81,8 @@ public sealed partial class Map : Component, ISceneChecked
     /// <summary>The cells that a box touches. One that ends on a border doesn't reach into the next cell.</summary>
     public IEnumerable<Node> GetNodesInArea(Bounds _box)
     {
-        var reach = _box.Size * (0.5f * 0.995f);
-        return GetNodes(World2Map(_box.Center - reach), World2Map(_box.Center + reach));
+        var (low, high) = CellsOf(_box);
+        return GetNodes(low, high);
     }
 
     /// <param name="_rect">In cells; y stands for z.</param>
@@ -167,6 +167,23 @@ public sealed partial class Map : Component, ISceneChecked
             return;
         DragCancel(true);
         DeselectCurrentMapObject(false);
+    }
+
+    (Point Low, Point High) CellsOf(Bounds box)
+    {
+        var reach = box.Size * (0.5f * 0.995f);
+        return (World2Map(box.Center - reach), World2Map(box.Center + reach));
+    }
+
+    /// <summary>Fills a list with the same cells as <see cref="GetNodesInArea(Bounds)"/>, which leaves no garbage.</summary>
+    void GetNodesInArea(Bounds box, List<Node> nodes)
+    {
+        nodes.Clear();
+        var (low, high) = CellsOf(box);
+        for (var x = high.X; x >= low.X; x--)
+            for (var y = high.Y; y >= low.Y; y--)
+                if (this[x, y] is { } node)
+                    nodes.Add(node);
     }
 
     IEnumerable<Node> GetNodes(Point low, Point high)

@@ -8,7 +8,7 @@ public sealed class Node(Point position) : TiledAreaBase.ITile
     /// <summary>One thing on the cell.</summary>
     /// <param name="Priority">0 on the ground, more for the higher parts of what stands in front.</param>
     /// <param name="CollisionChecker">Whether a point of the ground, where it is seen, belongs to the thing.</param>
-    public sealed record NodeElement(IMapObject Object, int Priority, Func<Vector3, bool>? CollisionChecker)
+    public readonly record struct NodeElement(IMapObject Object, int Priority, Func<Vector3, bool>? CollisionChecker)
     {
         public bool IsGroundLevel => Priority == 0;
     }
@@ -26,20 +26,25 @@ public sealed class Node(Point position) : TiledAreaBase.ITile
 
     public void Add(IMapObject _object, int _priority, Func<Vector3, bool>? _collisionChecker)
     {
-        var place = Objects.FindIndex(element => element.Priority < _priority);
-        Objects.Insert(place < 0 ? Objects.Count : place, new(_object, _priority, _collisionChecker));
+        var place = 0;
+        while (place < Objects.Count && Objects[place].Priority >= _priority)
+            place++;
+        Objects.Insert(place, new(_object, _priority, _collisionChecker));
     }
 
     public bool Remove(IMapObject _object)
     {
-        var place = Objects.FindLastIndex(element => element.Object == _object);
-        if (place >= 0)
-            Objects.RemoveAt(place);
-        return place >= 0;
+        for (var place = Objects.Count - 1; place >= 0; place--)
+            if (Objects[place].Object == _object)
+            {
+                Objects.RemoveAt(place);
+                return true;
+            }
+        return false;
     }
 
     /// <summary>What stands on the cell itself.</summary>
-    public IMapObject? GetObject() => Objects.Find(element => element.IsGroundLevel)?.Object;
+    public IMapObject? GetObject() => Objects.Find(element => element.IsGroundLevel).Object;
 
     /// <summary>What a tap on a point finds when it passes over the first things on the cell.</summary>
     public IMapObject? GetObject(Vector3 _point, int _depth)
