@@ -36,9 +36,9 @@ public sealed class FriendsIcon : GUIItem, IPooledScrollPanelItem
         RefreshStatus();
     }
 
-    /// <summary>A long name is cut after its first word.</summary>
+    /// <summary>A long name is cut after its first word, but for the neighbour's, which is no first name.</summary>
     public void SetName(IFriend friend) =>
-        name.Value = friend.Name.Length > LongestName && friend.Name.IndexOf(' ') is > 0 and var end ? friend.Name[..end] : friend.Name;
+        name.Value = friend.Name.Length > LongestName && !SocialManager.IsBot(friend.Id) && friend.Name.IndexOf(' ') is > 0 and var end ? friend.Name[..end] : friend.Name;
 
     public void RefreshStatus()
     {

@@ -18,7 +18,7 @@ public class VisitTests : TownRun
     {
         var (things, coins) = (Things(), Count("coin"));
         Open("Friends");
-        Click("Friendly");
+        Click("Friendly Neighbour");
         Play(2);
         Assert.Equal(["Friendly Neighbour", "15"], TextsInSight("Host"));
         Assert.True(PlayerEntities.Active.GetEntities().Count > 100);
