@@ -5,6 +5,9 @@ public sealed class TentPrefabController : Component
 {
     const string FinishState = "Finish";
 
+    /// <summary>A pasture is flat, but its tent shall look like one.</summary>
+    const float LeastSteepness = 0.45f;
+
     [Designer] Transform? scalable;
     [Designer] RectTransform? resizable;
 
@@ -34,12 +37,13 @@ public sealed class TentPrefabController : Component
 
     public void Resize()
     {
-        scalable?.LocalScale = size;
-        resizable?.Size = new(size.X, size.Z);
         var even = (size.X + size.Z) / 2;
+        var scale = size with { Y = MathF.Max(size.Y, LeastSteepness * even) };
+        scalable?.LocalScale = scale;
+        resizable?.Size = new(size.X, size.Z);
         foreach (var part in proportional)
             if (part.IsAlive())
-                part.LocalScale = new Vector3(even) / size;
+                part.LocalScale = new Vector3(even) / scale;
     }
 
     public void IsComplete(bool value) => animator?.SetBool("isComplete", value);

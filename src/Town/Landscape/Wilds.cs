@@ -41,7 +41,7 @@ public sealed class Wilds : Component
             if (!IsMap(place))
                 GrowOutside(place, dice);
         foreach (var (place, dice) in Places(GrassStep))
-            if (coast.Beyond(place) < -0.3f && trail.Share(place, 1.4f) < 0.2f && (coast.Sand(place) is var sand and (< 0.3f or > 0.9f)))
+            if (coast.Beyond(place) < -0.3f && trail.Share(place, 1.4f) < 0.2f && (coast.Sand(place) is var sand and (< 0.3f or > 0.9f)) && !IsCleared(place, 0.4f))
                 PutAny(sand > 0.9f ? flotsam : litter, place, dice);
         foreach (var (place, dice) in Places(GravelStep))
             if (trail.Share(place, 1) > 0.7f)
@@ -53,11 +53,13 @@ public sealed class Wilds : Component
         var beyond = coast.Beyond(place);
         if (beyond is > 0.8f and < 9 && dice < 0.05f && coast.IsWater(place))
             Put(rocks[(int)(dice * 20 * rocks.Length)], place.SetY(Shore.SeaLevel), 0.6f + 14 * dice, dice);
-        if (beyond < -1.2f && dice < Thickness(place) && trail.Share(place, 3) == 0 && coast.Sand(place) < 0.5f && !clearings.Any(IsIn))
+        if (beyond < -1.2f && dice < Thickness(place) && trail.Share(place, 3) == 0 && coast.Sand(place) < 0.5f && !IsCleared(place, 1))
             Put(trees[FindKind(place, dice)], place, 0.95f + 0.55f * Noise.Dice((int)(place.X * 9), (int)(place.Z * 9)), dice);
-
-        bool IsIn(Vector3 clearing) => Vector2.Distance(new(clearing.X, clearing.Z), new(place.X, place.Z)) < clearing.Y;
     }
+
+    /// <param name="part">How much of each clearing counts: grass comes nearer to its middle than trees do.</param>
+    bool IsCleared(Vector3 place, float part) =>
+        clearings.Any(clearing => Vector2.Distance(new(clearing.X, clearing.Z), new(place.X, place.Z)) < part * clearing.Y);
 
     /// <summary>Like stands with like, with a stranger here and there.</summary>
     int FindKind(Vector3 place, float dice) =>
