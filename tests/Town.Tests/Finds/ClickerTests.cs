@@ -25,8 +25,8 @@ public class ClickerTests : TownRun
             Assert.Equal(picked, Count("mushroom"));
         }
         Assert.Equal(3, ClickerSavedata.Current.GetClicks(Group));
-        // One grows back after two minutes, at the next look after the full minute.
-        Play(190);
+        // One grows back after four minutes, at the next look after the full minute.
+        Play(310);
         Assert.Equal((2, 6), (ClickerSavedata.Current.GetClicks(Group), Mushrooms.Count));
     }
 

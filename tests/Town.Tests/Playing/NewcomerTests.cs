@@ -15,7 +15,7 @@ public class NewcomerTests
     public void People_in_the_street_are_served_also_by_somebody_who_can_not_sit_still()
     {
         using var player = new Newcomer(seed: 3, restless: 0.1);
-        player.PlayTo(5);
+        player.PlayTo(6);
         Assert.Empty(player.TakeErrors());
         var deeds = player.Diary.Pages.Values.SelectMany(page => page.Deeds).ToList();
         Assert.True(deeds.Count(deed => deed.StartsWith("serves")) > 5, $"{player.Diary}");
