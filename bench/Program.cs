@@ -12,6 +12,11 @@ if (args is ["saves", var from, var to])
 // The town in which they are put: dotnet run -c Release --project bench -- grow tests/Town.Tests/Playing/busy-town.json
 if (args is ["grow", var file])
     return ChangedSaves.Grow(file);
+// A game that is killed at any moment: dotnet run -c Release --project bench -- kills 200
+if (args is ["kills", var kills])
+    return Kills.Try(int.Parse(kills));
+if (args is ["victim", var home, var player])
+    return Kills.Play(home, int.Parse(player));
 // Damaged answers of the profile server, and forged towns of friends: dotnet run -c Release --project bench -- answers 10000 500
 if (args is ["answers", var answers, var towns])
     return Answers.Try(int.Parse(answers), int.Parse(towns));

@@ -24,7 +24,8 @@ partial class PlayerItems
     {
         ClearStorages();
         var saved = data.Get<JsonArray>("st");
-        if (saved == null && data?.ContainsKey("st") == true)
+        // Every storage was saved, even an empty one.
+        if (data?.ContainsKey("st") == true && !(saved ?? []).Any(storage => storage is JsonObject))
             throw new InvalidDataException("The storages can't be read.");
         var names = new HashSet<string?>();
         var (orphans, orphanLevel) = (new List<Item>(), 0);

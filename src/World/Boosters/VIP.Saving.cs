@@ -2,6 +2,9 @@ namespace Tervik.SDK;
 
 partial class VIP
 {
+    /// <summary>Nobody ever had a booster so often.</summary>
+    const int HighestLevel = 9999;
+
     /// <summary>Switches the boosters on and off with the saved game. Runs before the first scene.</summary>
     public static void Init()
     {
@@ -61,6 +64,9 @@ partial class VIP
     void OnDeserialize(Player player, JsonObject? data)
     {
         Read(data.Get<JsonArray>("l"), boosterLevels);
+        // A bonus adds up the levels of several.
+        for (var i = 0; i < boosterLevels.Length; i++)
+            boosterLevels[i] = Math.Clamp(boosterLevels[i], 0, HighestLevel);
         var ends = new long[boosterTimers.Length];
         Read(data.Get<JsonArray>("t"), ends);
         Array.ConvertAll(ends, Moment.Saved).CopyTo(boosterTimers, 0);

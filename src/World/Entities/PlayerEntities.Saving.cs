@@ -50,7 +50,7 @@ partial class PlayerEntities
         RestoreStorage(data.Get<JsonArray>("stlist"));
         unknownEntities.Clear();
         if (data != null)
-            RestoreEntities(data.Get<JsonArray>("list") ?? throw new InvalidDataException("The list of what stands in the town can't be read."), version);
+            RestoreEntities(ReadList(data), version);
         ForceUpdate();
     }
 
@@ -73,6 +73,12 @@ partial class PlayerEntities
             list.Add(unknown.DeepClone());
         return list;
     }
+
+    /// <summary>Only a town in which designers placed nothing can be empty.</summary>
+    JsonArray ReadList(JsonObject data) =>
+        data.Get<JsonArray>("list") is { } list && (list.Count + entities.Count == 0 || list.Any(entity => entity is JsonObject thing && thing.ContainsKey("eId")))
+            ? list
+            : throw new InvalidDataException("The list of what stands in the town can't be read.");
 
     static void ReadNumbers(JsonObject? data, string key, List<ushort> numbers, int version)
     {

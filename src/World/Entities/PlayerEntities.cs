@@ -12,6 +12,8 @@ public sealed partial class PlayerEntities : PlayerStored<PlayerEntities>
     /// <summary>The first number of the player's own entities, and of those that designers placed.</summary>
     public const ushort START_ID = 10;
 
+    const ushort HighestNumber = EntityID.Max >> 1;
+
     readonly List<EntityBase> entities = [];
     readonly Dictionary<ushort, EntityBase> id2entity = [];
 
@@ -59,8 +61,8 @@ public sealed partial class PlayerEntities : PlayerStored<PlayerEntities>
     {
         while (true)
         {
-            var id = EntityID.GetValue(TakeNumber(isDefault), isDefault);
-            if (id != 0 && !id2entity.ContainsKey(id))
+            var number = TakeNumber(isDefault);
+            if (number is > 0 and <= HighestNumber && EntityID.GetValue(number, isDefault) is var id && !id2entity.ContainsKey(id))
                 return id;
         }
     }
@@ -70,7 +72,12 @@ public sealed partial class PlayerEntities : PlayerStored<PlayerEntities>
         if (isDefault)
             return maxIdDef++;
         if (freeIDs.Count == 0)
+        {
+            // Whatever a saved game says, some are left from the first one on.
+            if (maxId > HighestNumber)
+                maxId = START_ID;
             return maxId++;
+        }
         var number = freeIDs[0];
         freeIDs.RemoveAt(0);
         return number;

@@ -6,7 +6,7 @@ public class InventorySavingTests : Farm
     public void An_inventory_is_saved_by_storage()
     {
         Open(storages: Barn);
-        Load("""{ "st": [], "s": [12345] }""");
+        Load("""{ "st": [{ "n": "barn" }], "s": [12345] }""");
         Give(Plank, 5);
         Items.Storages[0].StorageLevel = 3;
         const string saved = """{"st":[{"i":[{"n":7,"c":5}],"lv":{"l":3},"n":"barn"}],"s":[7]}""";
@@ -26,7 +26,8 @@ public class InventorySavingTests : Farm
         Load("{}");
         Assert.Equal((100, 3, 0), (Items.Coins.Count, Items.ItemCount(Wheat), Items.ItemCount(Plank)));
         Assert.Equal("[5,3,2,1]", JSONHelper.ToText(Items.Serialize()["s"]));
-        Assert.Throws<InvalidDataException>(() => Load("""{ "st": "lost", "s": 5 }"""));
+        foreach (var lost in new[] { "\"lost\"", "[]", "[null]" })
+            Assert.Throws<InvalidDataException>(() => Load($$"""{ "st": {{lost}}, "s": 5 }"""));
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed class ChangedSave : HeadlessRun
             var loaded = Load(changed);
             if (!Player.Current.Loaded)
                 return $"{change}: nothing would be saved any more. {Player.Current.LastLoadError}";
-            if (Lost(owned, loaded) != "" && Lost(Load(without), loaded) is { Length: > 0 } lost)
+            if (Lost(owned, loaded) != "" && Lost(Least(owned, Load(without)), loaded) is { Length: > 0 } lost)
                 return $"{change}: lost {lost}";
             for (var second = 0; second < 60; second++)
             {
@@ -145,6 +145,9 @@ public sealed class ChangedSave : HeadlessRun
         void Count(string name, double count) => owned[name] = owned.GetValueOrDefault(name) + count;
     }
 
+    static Dictionary<string, double> Least(Dictionary<string, double> some, Dictionary<string, double> others) =>
+        some.ToDictionary(pair => pair.Key, pair => Math.Min(pair.Value, others.GetValueOrDefault(pair.Key)));
+
     static string Lost(Dictionary<string, double> before, Dictionary<string, double> now) =>
         string.Join(", ", before.Where(pair => now.GetValueOrDefault(pair.Key) < pair.Value).Select(pair => $"{pair.Value - now.GetValueOrDefault(pair.Key)} {pair.Key}"));
 
@@ -179,7 +182,7 @@ public sealed class ChangedSave : HeadlessRun
             node.Parent?.AsObject().Remove(node.GetPropertyName());
     }
 
-    static IEnumerable<JsonNode> Places(JsonNode node) => node switch
+    internal static IEnumerable<JsonNode> Places(JsonNode node) => node switch
     {
         JsonObject obj => obj.Where(pair => pair.Value != null).SelectMany(pair => Places(pair.Value!).Prepend(pair.Value!)),
         JsonArray list => list.OfType<JsonNode>().SelectMany(element => Places(element).Prepend(element)),

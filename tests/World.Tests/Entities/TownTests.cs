@@ -44,12 +44,24 @@ public class TownTests : Village
         Assert.Equal([12, 15, 16], new[] { Build("tree"), Build("tree"), Build("tree") }.Select(tree => tree.IDLocal));
     }
 
-    [Fact]
-    public void A_number_in_use_is_never_given_away()
+    [Theory]
+    [InlineData(11, 0)]
+    [InlineData(65535, 65535)]
+    public void A_number_in_use_or_beyond_all_is_never_given_away(int max, int free)
     {
-        Load("""{ "max": 11, "list": [{ "eId": 20, "sId": 0 }, { "eId": 22, "sId": 1 }], "fid": [10, 0], "v": 3 }""");
+        Load($$"""{ "max": {{max}}, "list": [{ "eId": 20, "sId": 0 }, { "eId": 22, "sId": 1 }], "fid": [10, {{free}}], "v": 3 }""");
         Assert.Equal(12, Build("tree").IDLocal);
         Assert.Equal("house", Town.GetEntityByID(20)!.name);
+    }
+
+    [Theory]
+    [InlineData("[]")]
+    [InlineData("[null]")]
+    public void A_town_without_anything_in_it_is_no_town(string list)
+    {
+        Load($$"""{ "list": {{list}}, "v": 3 }""");
+        Assert.False(Player.Current.Loaded);
+        Assert.Contains(TakeErrors(), error => error.Contains("The list of what stands in the town can't be read."));
     }
 
     [Fact]
