@@ -10,7 +10,7 @@ public sealed class Batch(MeshData mesh)
     public int Idle { get; private set; }
 
     /// <summary>Nothing of it rises above the ground, so it catches shadows and throws none.</summary>
-    public bool IsGround => mesh.Bounds.Max.Y <= 0 && Count > 0 && copies[0].Y.W <= 0;
+    public bool IsGround => mesh.IsFlat && Count > 0 && copies[0].Y.W <= 0;
 
     public ReadOnlySpan<Instance> Copies => copies.AsSpan(0, Count);
 

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Drawing;
 
-/// <summary>How drawn colours meet those below them.</summary>
-public enum Blend { Normal, Additive }
+/// <summary>How drawn colours meet those below them. What lies on the ground can also shade it: a white place stays as it is, a darker one loses colour.</summary>
+public enum Blend { Normal, Additive, Shade }
 
 /// <summary>What becomes of a picture's own colours: kept, turned grey, all replaced by the colour it is drawn in, or lit up by it.</summary>
 public enum Tone { Full, Gray, Silhouette, Lit }

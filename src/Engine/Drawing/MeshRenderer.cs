@@ -14,6 +14,6 @@ public sealed class MeshRenderer : FlatRenderer
             return;
         var (bounds, scale) = (mesh.Bounds, Vector3.Abs(Transform.Scale));
         if (picture.Sees(Transform.ToWorld(bounds.Center), bounds.Size.Length() / 2 * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z))))
-            picture.Patterns.Add(this);
+            (Material.Blend == Blend.Shade ? picture.Shades : picture.Patterns).Add(this);
     }
 }

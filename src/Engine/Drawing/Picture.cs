@@ -37,6 +37,9 @@ public sealed class Picture
     /// <summary>What lies on the ground, the lowest first.</summary>
     public List<MeshRenderer> Patterns { get; } = [];
 
+    /// <summary>What darkens the ground, in any order. It becomes part of the shadows.</summary>
+    public List<MeshRenderer> Shades { get; } = [];
+
     /// <summary>Sprites and particles, drawn last.</summary>
     public Flats Flats { get; } = new();
 
@@ -70,6 +73,7 @@ public sealed class Picture
             Clear(batch);
         ghosts.Clear();
         Patterns.Clear();
+        Shades.Clear();
         volume = new(view * projection);
         var pixel = 1 / MathF.Max(1, projection.M22 * Screen.Size.Y / 2);
         (speck, far, simplified) = (SmallestInPixels * pixel, SimpleInPixels * pixel, 0);
@@ -99,6 +103,9 @@ public sealed class Picture
 
     public void Add(MeshData mesh, in Matrix4x4 world, Color tint, Color glow)
     {
+        // Ground throws no shadow into the picture, and much of it only touches the corner of a wide ball.
+        if (mesh.IsFlat && world.M42 <= 0 && !volume.Sees(mesh.Bounds, world))
+            return;
         if (mesh.Radius * new Vector3(world.M21, world.M22, world.M23).Length() < far)
             mesh = FromAfar(mesh);
         if (IsMirrored(world))

@@ -22,6 +22,21 @@ readonly struct ViewVolume
             && Vector4.Dot(near, point) >= -radius && Vector4.Dot(far, point) >= -radius;
     }
 
+    /// <summary>Whether any of a box may be inside that stands in the world like this. Closer than a ball, above all for what is flat and wide.</summary>
+    public bool Sees(in Bounds box, in Matrix4x4 world)
+    {
+        var toBox = Matrix4x4.Transpose(world);
+        return Reaches(left, box, toBox) && Reaches(right, box, toBox) && Reaches(bottom, box, toBox)
+            && Reaches(top, box, toBox) && Reaches(near, box, toBox) && Reaches(far, box, toBox);
+    }
+
+    /// <summary>Whether a corner of a box lies on the inner side of a plane.</summary>
+    static bool Reaches(Vector4 plane, in Bounds box, in Matrix4x4 toBox)
+    {
+        var seen = Vector4.Transform(plane, toBox);
+        return Vector4.Dot(seen, new(box.Center, 1)) + Vector3.Dot(Vector3.Abs(new(seen.X, seen.Y, seen.Z)), box.Size) / 2 >= 0;
+    }
+
     static Vector4 Row(Matrix4x4 matrix, int row) => new(matrix[row, 0], matrix[row, 1], matrix[row, 2], matrix[row, 3]);
 
     static Vector4 Plane(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();

@@ -23,6 +23,9 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
     /// <summary>Whether it is a sea, which moves. Its alpha tells how near the shore is.</summary>
     public bool IsWater { get; init; }
 
+    /// <summary>Whether nothing of it rises above the place where it lies.</summary>
+    internal bool IsFlat => Bounds.Max.Y <= 0;
+
     public int TriangleCount => Triangles.Length / 3;
 
     public Bounds Bounds { get; } = Bounds.Around(positions);

@@ -25,7 +25,7 @@ sealed unsafe class ShadowMap : IDisposable
     public int Size { get; }
     public uint Depths { get; }
 
-    /// <summary>The share of sunlight that reaches each place on the ground.</summary>
+    /// <summary>In red the share of sunlight that reaches each place on the ground; then what is left there of red, green and blue.</summary>
     public uint Ground { get; }
 
     public void Begin()
@@ -35,8 +35,9 @@ sealed unsafe class ShadowMap : IDisposable
         Rlgl.ClearScreenBuffers();
     }
 
+    /// <summary>Makes the shadows on the ground. What is drawn next is drawn over them.</summary>
     /// <param name="view">From the world to the map, with which it was drawn.</param>
-    public void End(Matrix4x4 view)
+    public void Soften(Matrix4x4 view)
     {
         Rlgl.EnableFramebuffer(groundFrame);
         Rlgl.Viewport(0, 0, Size / 2, Size / 2);
@@ -47,8 +48,13 @@ sealed unsafe class ShadowMap : IDisposable
         soften.Set("reach", 1f / Size);
         Rlgl.EnableVertexArray(corners);
         Rlgl.DrawVertexArray(0, 3);
+    }
+
+    public static void End()
+    {
         Rlgl.EnableDepthTest();
         Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
     }
 
     public void Dispose()

@@ -5,6 +5,9 @@ namespace Tervik.Engine.Painting;
 /// <summary>Draws the models of a picture in the light of the sun.</summary>
 sealed class WorldPainter(TextureStore textures) : IDisposable
 {
+    /// <summary>Of OpenGL: the colour drawn is multiplied with the one that is there.</summary>
+    const int DestinationColor = 0x0306, Sum = 0x8006;
+
     /// <summary>From the shadow map's corners at 0 and 1 to the graphics card's at -1 and 1.</summary>
     static readonly Matrix4x4 toCard = Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1);
 
@@ -18,6 +21,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     readonly Shader ground = new("model.vert", "ground.frag");
     readonly Shader sea = new("model.vert", "sea.frag");
     readonly Shader pattern = new("pattern.vert", "pattern.frag");
+    readonly Shader shade = new("pattern.vert", "shade.frag");
     readonly Shader shadow = new("model.vert", "shadow.frag");
     readonly ShadowMap shadows = new(1536);
     Matrix4x4 sunView;
@@ -71,6 +75,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         singles.Dispose();
         patterns.Dispose();
         pattern.Dispose();
+        shade.Dispose();
         sunlit.Dispose();
         ground.Dispose();
         sea.Dispose();
@@ -98,8 +103,24 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         shadows.Begin();
         Use(shadow, sunView * toCard);
         DrawSolids(picture, isGround: false);
-        shadows.End(sunView);
-        Rlgl.Viewport(0, 0, (int)Screen.Size.X, (int)Screen.Size.Y);
+        shadows.Soften(sunView);
+        DrawShades(picture);
+        ShadowMap.End();
+    }
+
+    void DrawShades(Picture picture)
+    {
+        if (picture.Shades.Count == 0)
+            return;
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(DestinationColor, 0, Sum);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        Rlgl.DisableBackfaceCulling();
+        Use(shade, sunView * toCard);
+        DrawAll(picture.Shades, shade);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.DisableColorBlend();
     }
 
     void DrawSolids(Picture picture, bool isGround)
@@ -128,23 +149,28 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         Rlgl.DisableDepthMask();
         Use(pattern, view);
         pattern.Set("shadows", 1, shadows.Ground);
-        foreach (var renderer in picture.Patterns)
+        DrawAll(picture.Patterns, pattern);
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    void DrawAll(List<MeshRenderer> renderers, Shader shader)
+    {
+        foreach (var renderer in renderers)
         {
             var (mesh, tint) = (renderer.Mesh!, renderer.Color * renderer.Material.Tint);
             var buffer = patterns[mesh];
             buffer.Use(mesh);
-            pattern.Set("world", renderer.Transform.World);
-            pattern.Set("tint", new Vector4(tint.R, tint.G, tint.B, tint.A));
-            pattern.Set("cover", renderer.Material.Blend == Blend.Additive ? 0 : 1);
+            shader.Set("world", renderer.Transform.World);
+            shader.Set("tint", new Vector4(tint.R, tint.G, tint.B, tint.A));
+            shader.Set("cover", renderer.Material.Blend == Blend.Additive ? 0 : 1);
             for (var layer = 0; layer < mesh.Layers.Length; layer++)
             {
-                pattern.Set("picture", 0, textures.Find(layer < renderer.Textures.Count ? renderer.Textures[layer] : Texture.White));
+                shader.Set("picture", 0, textures.Find(layer < renderer.Textures.Count ? renderer.Textures[layer] : Texture.White));
                 buffer.Draw(layer);
             }
         }
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
     /// <summary>Twice: first only how near they are, lest they show what is inside them.</summary>

@@ -13,7 +13,7 @@ public sealed class Footings : Component
     /// <summary>What takes so many cells is an open place, on which something smaller stands.</summary>
     const int Place = 10;
 
-    [Designer] Color color = Color.Parse("#16382E70");
+    [Designer] Color color = Color.Parse("#26437070");
 
     readonly HashSet<IMapObject> things = [];
     readonly FlatMesh mesh = new();

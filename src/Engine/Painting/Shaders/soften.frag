@@ -24,5 +24,5 @@ void main()
 {
     vec2 away = vec2(reach, -reach);
     float light = passes(spot + away.xx) + passes(spot + away.xy) + passes(spot + away.yx) + passes(spot + away.yy);
-    color = vec4(vec3(light / 16.0), 1);
+    color = vec4(light / 16.0, vec3(1));
 }
