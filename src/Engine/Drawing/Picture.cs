@@ -9,8 +9,11 @@ public sealed class Picture
     /// <summary>Of litter, that is; whatever has a meaning is always drawn.</summary>
     const float SmallestInPixels = 7;
 
-    /// <summary>What is smaller than that is drawn with fewer triangles.</summary>
-    const float SimpleInPixels = 48;
+    /// <summary>What is smaller than that is drawn roughly.</summary>
+    const float RoughInPixels = 48;
+
+    /// <summary>Where a cell is smaller than that nobody sees whether an edge is soft.</summary>
+    const float PlainInPixels = 36;
 
     /// <summary>How many meshes are simplified for one picture, which takes a moment each.</summary>
     const int MostSimplified = 4;
@@ -20,8 +23,10 @@ public sealed class Picture
     ViewVolume volume;
     Vector3 sunlight;
     Vector3 forward;
-    float speck, far;
     int simplified;
+
+    /// <summary>How large it is in the world.</summary>
+    float pixel;
 
     static Picture() => Statics.OnReset(() => LastFrame = -1);
 
@@ -75,8 +80,7 @@ public sealed class Picture
         Patterns.Clear();
         Shades.Clear();
         volume = new(view * projection);
-        var pixel = 1 / MathF.Max(1, projection.M22 * Screen.Size.Y / 2);
-        (speck, far, simplified) = (SmallestInPixels * pixel, SimpleInPixels * pixel, 0);
+        (pixel, simplified) = (1 / MathF.Max(1, projection.M22 * Screen.Size.Y / 2), 0);
         sunlight = Daylight.Now.Direction;
         Right = Vector3.Normalize(new(view.M11, view.M21, view.M31));
         Up = Vector3.Normalize(new(view.M12, view.M22, view.M32));
@@ -99,15 +103,14 @@ public sealed class Picture
     }
 
     /// <summary>Whether so small a thing would be more than a speck on the screen.</summary>
-    public bool IsWorthDrawing(float radius) => radius >= speck;
+    public bool IsWorthDrawing(float radius) => radius >= SmallestInPixels * pixel;
 
     public void Add(MeshData mesh, in Matrix4x4 world, Color tint, Color glow)
     {
         // Ground throws no shadow into the picture, and much of it only touches the corner of a wide ball.
         if (mesh.IsFlat && world.M42 <= 0 && !volume.Sees(mesh.Bounds, world))
             return;
-        if (mesh.Radius * new Vector3(world.M21, world.M22, world.M23).Length() < far)
-            mesh = FromAfar(mesh);
+        mesh = Simplify(mesh, new Vector3(world.M21, world.M22, world.M23).Length());
         if (IsMirrored(world))
             mesh = mesh.Mirrored;
         var copy = new Instance(world, tint, glow);
@@ -121,7 +124,11 @@ public sealed class Picture
         batch.Add(copy);
     }
 
-    MeshData FromAfar(MeshData mesh) => mesh.Simple ?? (simplified++ < MostSimplified ? mesh.Simplify() : mesh);
+    MeshData Simplify(MeshData mesh, float scale)
+    {
+        var detail = mesh.Radius * scale < RoughInPixels * pixel ? Detail.Rough : scale < PlainInPixels * pixel ? Detail.Plain : Detail.Full;
+        return mesh.As(detail) ?? (simplified++ < MostSimplified ? mesh.Simplify(detail) : mesh);
+    }
 
     internal static bool IsMirrored(in Matrix4x4 world) =>
         Vector3.Dot(Vector3.Cross(new(world.M11, world.M12, world.M13), new(world.M21, world.M22, world.M23)), new(world.M31, world.M32, world.M33)) < 0;

@@ -8,6 +8,7 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
     /// <summary>Of fewer triangles nobody needs to leave out any.</summary>
     const int Small = 24;
 
+    readonly MeshData?[] simpler = new MeshData?[2];
     MeshData? mirrored;
 
     public Vector3[] Positions { get; } = positions;
@@ -57,10 +58,10 @@ public sealed class MeshData(Vector3[] positions, Vector3[] normals, Color[] col
         return nearest;
     }
 
-    /// <summary>What shows instead of it from afar; null until somebody asks for it with <see cref="Simplify"/>.</summary>
-    internal MeshData? Simple { get; private set; }
+    /// <summary>What shows instead of it where so much can be told; null until somebody asks for it with <see cref="Simplify"/>.</summary>
+    internal MeshData? As(Detail detail) => detail == Detail.Full ? this : simpler[(int)detail - 1];
 
-    internal MeshData Simplify() => Simple = TriangleCount < Small || IsWater ? this : MeshSimplifier.Simplify(this);
+    internal MeshData Simplify(Detail detail) => simpler[(int)detail - 1] = TriangleCount < Small || IsFlat ? this : MeshSimplifier.Simplify(this, detail);
 
     /// <summary>The same with every triangle turned round, for copies that are scaled to their mirror image.</summary>
     internal MeshData Mirrored => mirrored ??= new(Positions, Normals, Colors, [.. Triangles.Reverse()], Sway) { mirrored = this };
