@@ -27,7 +27,9 @@ static class Pictures
         // The bare loop draws no interface.
         foreach (var canvas in Scenes.FindAll<Tervik.Engine.UI.Canvas>())
             canvas.SceneObject.DestroyNow();
-        RunFrame();
+        // What is far away is made simpler over some frames.
+        for (var i = 0; i < 100; i++)
+            RunFrame();
         var (whole, bare) = Best(RunFrame, BareLoop());
         Console.WriteLine($"  {"bare loop",-56}{bare * 1e3,11:0.###} ms");
         Console.WriteLine($"  {"whole frame",-56}{whole * 1e3,11:0.###} ms");

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tervik.Engine.Tests;
 
 public class PictureTests : FreshRun
@@ -65,6 +67,34 @@ public class PictureTests : FreshRun
         Put(new("land", [new("", null, Vector3.Zero, new(corners, [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY], new Color[3], [0, 1, 2]))]), Vector3.Zero);
         Put(post, Vector3.Zero);
         Assert.Equal([true, false], Gather().Select(batch => batch.IsGround));
+    }
+
+    [Fact]
+    public void Ground_beyond_a_corner_of_the_view_is_left_out()
+    {
+        var corners = new Vector3[] { new(-9, 0, -9), new(9, 0, 9), new(9, 0, -9) };
+        var land = Put(new("land", [new("", null, Vector3.Zero, new(corners, [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY], new Color[3], [0, 1, 2]))]), Vector3.Zero).Transform;
+        // A square whose nearest side lies just beyond the view's upper edge, or just before it.
+        var edge = camera.ScreenRay(new(Screen.Size.X / 2, Screen.Size.Y)).HitGround()!.Value;
+        land.Position = edge - new Vector3(9.5f, 0, 9.5f);
+        Assert.Empty(Gather());
+        land.Position = edge - new Vector3(8.5f, 0, 8.5f);
+        Assert.Single(Gather());
+    }
+
+    [Theory]
+    [InlineData(16, 0.3f, 12)]
+    [InlineData(16, 5, 12)]
+    [InlineData(5, 5, 44)]
+    public void From_afar_a_box_keeps_its_size_and_loses_its_soft_edges(float halfHeight, float size, int triangles)
+    {
+        camera.HalfHeight = halfHeight;
+        var texts = $$"""{ "parts": [{ "box": [{{size}}, {{size}}, {{size}}], "soft": 0.04, "color": "#FFFFFF" }] }""";
+        var box = new ModelLibrary([("box.json", Encoding.UTF8.GetBytes(texts))], [])["box"];
+        Put(box, Vector3.Zero);
+        var mesh = Gather().Single().Mesh;
+        Assert.Equal(triangles, mesh.TriangleCount);
+        Assert.Equal(0, Vector3.Distance(box.Bounds.Size, mesh.Bounds.Size), 1e-4f);
     }
 
     [Fact]
