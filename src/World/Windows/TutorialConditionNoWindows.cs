@@ -1,0 +1,38 @@
+namespace Tervik.World.Windows;
+
+/// <summary>Waits until the screen is free.</summary>
+[StageName("Conditions/NoWindowsOpened")]
+public sealed class TutorialConditionNoWindows : TutorialCondition
+{
+    QueueConditions mergedCondition;
+
+    /// <summary>Whether something may be dragged about.</summary>
+    [Designer] bool IgnoreDrag { get; set; } = true;
+
+    /// <summary>Whether the interface may be out of reach.</summary>
+    [Designer] bool IgnoreRestrictions { get; set; } = true;
+    [Designer] bool IgnoreWindows { get; set; }
+
+    protected override void Subscribe()
+    {
+        mergedCondition = (IgnoreDrag ? 0 : QueueConditions.NoDragging) | (IgnoreWindows ? 0 : QueueConditions.Windows) | (IgnoreRestrictions ? 0 : QueueConditions.UIClickable);
+        Enqueue();
+    }
+
+    protected override void Unsubscribe() => Delay.RemoveQueue(this);
+
+    void Enqueue() => Delay.Queue.CallInQueue(this, CheckWindowQueue, mergedCondition, Delay.Priority.Normal);
+
+    /// <summary>What the queue let in before may have taken the screen.</summary>
+    void CheckWindowQueue()
+    {
+        if (Delay.Queue.CheckQueueValid(mergedCondition))
+            Complete();
+        else
+            Delay.Call(() =>
+            {
+                if (IsPlaying)
+                    Enqueue();
+            });
+    }
+}
