@@ -9,7 +9,7 @@ public class StaticsTests : TownRun
     static readonly string[] names = ["Tervik.Engine", "Tervik.SDK", "Tervik.World", "Tervik.Town"];
 
     /// <summary>What is known about classes, fonts and layers, versions that are only compared, and icons still being painted may outlive a run.</summary>
-    static readonly string[] lasting = ["*.known", "TypeCatalog.subclasses", "Font.loaded", "Statics.resets", "MainThread.instance", "Stage.Version", "LayoutPass.Stamp", "RectTransform.Arrangement", "SortingGroup.arrangement", "Layers.names"];
+    static readonly string[] lasting = ["*.known", "TypeCatalog.subclasses", "TypeCatalog.found", "Font.loaded", "Statics.resets", "MainThread.instance", "Stage.Version", "LayoutPass.Stamp", "RectTransform.Arrangement", "SortingGroup.arrangement", "Layers.names"];
 
     [Fact]
     public void After_a_reset_everything_static_is_as_in_a_new_process()
