@@ -48,6 +48,19 @@ public class DiggingTests() : TownRun(("mine/endless-mine.json", endlessMine))
         Assert.Equal(expected.SequenceEqual(before) ? owned : owned - 1, Count(tool));
     }
 
+    [Theory]
+    [InlineData("pickaxe", 0, "pick-hit")]
+    [InlineData("drill", 0, "drill-run")]
+    [InlineData("firecracker", 1, "fuse", "boom")]
+    public void Every_tool_is_heard(string tool, int x, params string[] sounds)
+    {
+        var heard = new HashSet<string>();
+        GoDown([.. Enumerable.Repeat("S.SSSSS", 3), .. Enumerable.Repeat("sssssss", 6)]);
+        AudioController.OnAudioRequested2D += (sound, _) => heard.Add(sound);
+        Dig(tool, x, 0);
+        Assert.Superset(new HashSet<string>(sounds), heard);
+    }
+
     [Fact]
     public void Ores_fall_onto_each_other_and_wait_where_the_storage_is_full()
     {
