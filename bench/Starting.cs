@@ -12,11 +12,14 @@ static class Starting
 
     const int Starts = 7;
 
+    /// <summary>The first start may have to build the game. A game that takes longer will never end by itself.</summary>
+    static readonly TimeSpan patienceWithBuild = TimeSpan.FromMinutes(10), patience = TimeSpan.FromMinutes(1);
+
     public static void Measure(Table table)
     {
         Table.Title("From \"./play\", built before");
         var folder = Directory.CreateTempSubdirectory("bench-").FullName;
-        Play("--frames", "1", "--data", folder).WaitForExit();
+        Play(patienceWithBuild, "--frames", "1", "--data", folder);
         using var desktop = new Desktop();
         var (pictures, towns) = (new double[Starts], new double[Starts]);
         for (var i = 0; i < Starts; i++)
@@ -30,14 +33,21 @@ static class Starting
     {
         Environment.SetEnvironmentVariable("DOTNET_STARTUP_HOOKS", typeof(Starting).Assembly.Location);
         Environment.SetEnvironmentVariable(StartVariable, Stopwatch.GetTimestamp().ToString());
-        using var game = Play("--data", folder);
+        var lines = Play(patience, "--data", folder).Split('\n');
         Environment.SetEnvironmentVariable("DOTNET_STARTUP_HOOKS", null);
-        var lines = game.StandardOutput.ReadToEnd().Split('\n');
         return (Find(FirstPicture), Find(Playable));
 
         double Find(string what) => double.Parse(lines.First(line => line.StartsWith(what))[what.Length..], CultureInfo.InvariantCulture);
     }
 
-    static Process Play(params string[] arguments) =>
-        Process.Start(new ProcessStartInfo(Path.Combine(ContentFiles.FindFolder(), "..", "play"), arguments) { RedirectStandardOutput = true })!;
+    /// <summary>What the game wrote until it ended.</summary>
+    static string Play(TimeSpan patience, params string[] arguments)
+    {
+        using var game = Process.Start(new ProcessStartInfo(Path.Combine(ContentFiles.FindFolder(), "..", "play"), arguments) { RedirectStandardOutput = true })!;
+        var output = game.StandardOutput.ReadToEndAsync();
+        if (output.Wait(patience))
+            return output.Result;
+        game.Kill(entireProcessTree: true);
+        throw new TimeoutException($"The game didn't end within {patience.TotalMinutes:0} min. It wrote:\n{output.Result}");
+    }
 }

@@ -12,7 +12,7 @@ static class StartupHook
     {
         if (Time.Frame == 2)
             Tell(Starting.FirstPicture);
-        if (UIProbe.Find("Market") is { } button && UIProbe.CanBeHit(button))
+        if (UIProbe.Find("Shop") is { } button && UIProbe.CanBeHit(button))
         {
             Tell(Starting.Playable);
             App.Quit();
