@@ -10,7 +10,8 @@ sealed record Arguments
     /// <summary>What no graphics card draws, no frame keeps up with, and nobody waits for.</summary>
     const int LargestSize = 16384, FastestTime = 100, MostFrames = 1_000_000;
 
-    public WindowOptions Window { get; private init; } = new() { Title = "Town" };
+    /// <summary>In the colour of the sky on the loading screen.</summary>
+    public WindowOptions Window { get; private init; } = new() { Title = "Town", Background = Color.Parse("#8FD3E8") };
 
     /// <summary>Where the game is kept, if not in the usual folder.</summary>
     public string? Data { get; private init; }

@@ -2,17 +2,17 @@ Log.Written += entry => Console.WriteLine(entry.Cause == null ? entry.Text : $"{
 try
 {
     var arguments = Arguments.Read(args);
-    // Content is read and checked while storage and window open.
-    var texts = Task.Run(() => ContentFiles.Shipped);
-    using var folder = Beginning.OpenStorage(arguments.Data);
-    if (folder == null)
-        return SayThatItIsOpen(arguments.Window);
     Time.Scale = arguments.TimeScale;
     // An old picture must not pass for the new one.
     if (arguments.Window.Shot is { } old)
         File.Delete(old);
-    var check = Task.Run(() => Check(texts));
+    // The player sees the window at once; storage and content open behind it.
+    var storage = Task.Run(() => Beginning.OpenStorage(arguments.Data));
+    var check = Task.Run(() => Check(ContentFiles.Shipped, storage));
     using var window = new GameWindow(arguments.Window);
+    using var folder = storage.GetAwaiter().GetResult();
+    if (folder == null)
+        return SayThatItIsOpen(window);
     var mistakes = check.GetAwaiter().GetResult();
     if (mistakes.Count > 0)
         MistakeList.Show(mistakes);
@@ -34,20 +34,20 @@ catch (Exception error) when (error is WindowException or FormatException or IOE
 }
 
 // Nobody has chosen a language yet.
-static int SayThatItIsOpen(WindowOptions options)
+static int SayThatItIsOpen(GameWindow window)
 {
     const string Message = "This town is open in another window already.";
     Console.Error.WriteLine(Message);
-    using var window = new GameWindow(options with { Size = new(720, 240) });
     MistakeList.Show($"{Message}\n\nЭтот город уже открыт в другом окне.");
     window.Run();
     return 1;
 }
 
-static IReadOnlyList<ContentError> Check(Task<ContentFiles> texts)
+static IReadOnlyList<ContentError> Check(ContentFiles content, Task storage)
 {
-    Assets.Open(texts.GetAwaiter().GetResult());
-    var mistakes = Assets.LoadAll();
+    // It knows what was checked before.
+    storage.Wait();
+    var mistakes = new ContentCheck(Path.Combine(DataFolder.Path, "checked-content")).Open(content);
     return DataManager.Instance == null
         ? [.. mistakes, new($"{DataManager.ManagerFilename}.json", 1, "The file that lists the game's settings is missing.")]
         : mistakes;

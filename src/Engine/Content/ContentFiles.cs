@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Tervik.Engine.Content;
 
 /// <summary>The texts of a content folder, read once. Any number of runs can begin with them.</summary>
@@ -13,13 +16,14 @@ public sealed class ContentFiles
     /// <param name="texts">The files by their path below the content folder.</param>
     public ContentFiles(IEnumerable<(string Path, byte[] Json)> texts)
     {
-        var folders = texts.ToLookup(text => text.Path.Split('/')[..^1].LastOrDefault(folder => folder is "models" or "sounds") ?? "", text => (text.Path, text.Json));
+        var files = texts.ToArray();
+        var fingerprint = Task.Run(() => MeasureFingerprint(files));
+        var folders = files.ToLookup(text => text.Path.Split('/')[..^1].LastOrDefault(folder => folder is "models" or "sounds") ?? "", text => (text.Path, text.Json));
         var (modelErrors, soundErrors) = (new List<ContentError>(), new List<ContentError>());
         var models = Task.Run(() => new ModelLibrary(Shown(folders["models"]), modelErrors));
         var sounds = Task.Run(() => new SoundLibrary(Shown(folders["sounds"]), soundErrors));
-        foreach (var (path, json) in folders[""])
-            if (Entry.Read(Shown(path), json, errors) is { } file)
-                Add(file, Path.ChangeExtension(path, null));
+        foreach (var (path, file) in ReadAll([.. folders[""]]))
+            Add(file, Path.ChangeExtension(path, null));
         foreach (var addition in additions)
             Try(addition, () => Additions.Join(Texts, addition));
         var icons = new IconAtlas();
@@ -33,6 +37,7 @@ public sealed class ContentFiles
             .. Font.Names.Select(name => new Slot(typeof(Font), name, null, () => Font.Named(name))),
         ];
         errors.AddRange([.. modelErrors, .. soundErrors]);
+        Fingerprint = fingerprint.Result;
         // Most models are soon in sight.
         if (errors.Count == 0)
             Task.Run(() => Parallel.ForEach(models.Result.Models, model => _ = model.Parts));
@@ -42,6 +47,10 @@ public sealed class ContentFiles
     public static ContentFiles Shipped => shipped.Value;
 
     public IReadOnlyList<ContentError> Errors => errors;
+
+    /// <summary>Differs as soon as a letter of the content or the program itself does.</summary>
+    public string Fingerprint { get; }
+
     internal List<AssetText> Texts { get; } = [];
 
     /// <summary>Models, sounds and fonts, which have formats of their own and never change.</summary>
@@ -64,6 +73,32 @@ public sealed class ContentFiles
     static string Shown(string path) => "content/" + path;
 
     static IEnumerable<(string Path, byte[] Json)> Shown(IEnumerable<(string Path, byte[] Json)> texts) => texts.Select(text => (Shown(text.Path), text.Json));
+
+    static string MeasureFingerprint((string Path, byte[] Json)[] files)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var assembly in TypeCatalog.Assemblies)
+            hash.AppendData(assembly.ManifestModule.ModuleVersionId.ToByteArray());
+        foreach (var (path, json) in files)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"{path} {json.Length} "));
+            hash.AppendData(json);
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
+
+    /// <summary>The files without errors in their JSON, in the same order.</summary>
+    List<(string Path, Entry Entry)> ReadAll((string Path, byte[] Json)[] files)
+    {
+        var read = new (Entry? Entry, List<ContentError> Errors)[files.Length];
+        Parallel.For(0, files.Length, i =>
+        {
+            var mistakes = new List<ContentError>();
+            read[i] = (Entry.Read(Shown(files[i].Path), files[i].Json, mistakes), mistakes);
+        });
+        errors.AddRange(read.SelectMany(file => file.Errors));
+        return [.. files.Zip(read).Where(pair => pair.Second.Entry != null).Select(pair => (pair.First.Path, pair.Second.Entry!))];
+    }
 
     /// <summary>A file holds one asset, which has its name, or a list. There only one may do without an id of its own.</summary>
     void Add(Entry file, string id)

@@ -6,10 +6,14 @@ namespace Tervik.Engine.Content;
 /// <summary>The classes of the running program by their short names.</summary>
 public static class TypeCatalog
 {
-    static readonly Lazy<Type[]> classes = new(() => [.. Assemblies().SelectMany(assembly => assembly.GetTypes()).Where(IsNamedClass)]);
+    static readonly Lazy<Assembly[]> assemblies = new(() => [.. FindAssemblies()]);
+    static readonly Lazy<Type[]> classes = new(() => [.. Assemblies.SelectMany(assembly => assembly.GetTypes()).Where(IsNamedClass)]);
     static readonly Lazy<ILookup<string, Type>> byName = new(() => classes.Value.ToLookup(type => type.Name));
     static readonly ConcurrentDictionary<Type, Type[]> subclasses = [];
     static readonly ConcurrentDictionary<(string Name, Type Expected), Type[]> found = [];
+
+    /// <summary>The program and what it is built of, as far as it stems from this house.</summary>
+    internal static IReadOnlyList<Assembly> Assemblies => assemblies.Value;
 
     /// <summary>
     /// The class of this name, or else of a short one that leaves out what its base or the expected class is called, that can stand where a base class or interface is expected.
@@ -59,8 +63,7 @@ public static class TypeCatalog
 
     static bool IsNamedClass(Type type) => type is { IsClass: true, ContainsGenericParameters: false } && type.Name[0] != '<';
 
-    /// <summary>The program and what it is built of, as far as it stems from this house.</summary>
-    static IEnumerable<Assembly> Assemblies()
+    static IEnumerable<Assembly> FindAssemblies()
     {
         var house = typeof(TypeCatalog).Assembly.GetName().Name!.Split('.')[0];
         return Directory.EnumerateFiles(AppContext.BaseDirectory, house + ".*.dll").Select(file => Assembly.Load(Path.GetFileNameWithoutExtension(file)));
