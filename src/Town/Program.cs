@@ -8,8 +8,10 @@ try
         File.Delete(old);
     // The player sees the window at once; storage and content open behind it.
     var storage = Task.Run(() => Beginning.OpenStorage(arguments.Data));
-    var check = Task.Run(() => Check(ContentFiles.Shipped, storage));
+    using var begin = new CancellationTokenSource();
+    var check = Task.Run(() => Check(ContentFiles.Shipped, storage, begin.Token));
     using var window = new GameWindow(arguments.Window);
+    begin.Cancel();
     using var folder = storage.GetAwaiter().GetResult();
     if (folder == null)
         return SayThatItIsOpen(window);
@@ -43,12 +45,13 @@ static int SayThatItIsOpen(GameWindow window)
     return 1;
 }
 
-static IReadOnlyList<ContentError> Check(ContentFiles content, Task storage)
+static IReadOnlyList<ContentError> Check(ContentFiles content, Task storage, CancellationToken begin)
 {
     // It knows what was checked before.
     storage.Wait();
     var mistakes = new ContentCheck(Path.Combine(DataFolder.Path, "checked-content")).Open(content);
-    return DataManager.Instance == null
-        ? [.. mistakes, new($"{DataManager.ManagerFilename}.json", 1, "The file that lists the game's settings is missing.")]
-        : mistakes;
+    if (DataManager.Instance == null)
+        return [.. mistakes, new($"{DataManager.ManagerFilename}.json", 1, "The file that lists the game's settings is missing.")];
+    Assets.Prepare(begin);
+    return mistakes;
 }

@@ -7,14 +7,17 @@ namespace Tervik.Engine.Window;
 /// <summary>The native window in which the game runs: it feeds what the player does, steps the frames and shows them.</summary>
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>How often the player sees how far the game has come while a curtain is closed.</summary>
-    static readonly TimeSpan unveiling = TimeSpan.FromSeconds(1 / 30.0);
+    /// <summary>
+    /// While a curtain is closed the player sees how far the game has come after so many seconds. Between two pictures the game works for a few times
+    /// as long as one takes.
+    /// </summary>
+    const double Soonest = 1 / 30.0, Latest = 0.1, Diligence = 3;
 
     readonly WindowOptions options;
     readonly Painter painter;
     readonly InputPump input = new();
     readonly Stopwatch clock = Stopwatch.StartNew();
-    long lastShown;
+    long pictureBegun, lastShown;
     bool isShown;
     int frames;
 
@@ -56,17 +59,20 @@ public sealed class GameWindow : IDisposable
         input.Pump();
         var seconds = (float)clock.Elapsed.TotalSeconds;
         clock.Restart();
-        isShown = !Curtain.IsClosed || Stopwatch.GetElapsedTime(lastShown) > unveiling;
+        isShown = !Curtain.IsClosed || Stopwatch.GetElapsedTime(lastShown).TotalSeconds > Pause;
         Loop.Step(seconds);
         if (isShown)
             Show();
         InputPump.Poll();
     }
 
+    double Pause => Math.Clamp(Stopwatch.GetElapsedTime(pictureBegun, lastShown).TotalSeconds * Diligence, Soonest, Latest);
+
     void Paint()
     {
         if (!isShown)
             return;
+        pictureBegun = Stopwatch.GetTimestamp();
         Raylib.BeginDrawing();
         painter.Paint();
     }
@@ -79,7 +85,7 @@ public sealed class GameWindow : IDisposable
             Screenshot.Save(file);
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
-        if (Screen.FrameRate > 0)
+        if (Screen.FrameRate > 0 && !Curtain.IsClosed)
             Raylib.WaitTime(1.0 / Screen.FrameRate - clock.Elapsed.TotalSeconds);
         lastShown = Stopwatch.GetTimestamp();
     }
