@@ -43,7 +43,7 @@ public static class FloatingGUI
             return;
         arrow.Set(_target!, _offset, default);
         arrow.Transform.LocalAngles = new(0, 0, _rotation);
-        arrow.StandOnTip(_offset == Vector3.UnitY || _offset == -Vector3.UnitY);
+        arrow.StandOnTip(_offset is { X: 0, Y: not 0, Z: 0 });
         Show(arrow);
     }
 
