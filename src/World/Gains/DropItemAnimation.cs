@@ -6,6 +6,9 @@ public sealed class DropItemAnimation : DropAnimation
     const float StageTime = 0.3f, PartPause = 0.2f, MostTilt = 15;
     const int MostParts = 5;
 
+    /// <summary>How far its middle is above the ground on which it lies, as a part of its size.</summary>
+    const float Standing = 0.35f;
+
     static readonly Vector3 gravity = new(0, -8, 0);
     static readonly Vector3 bounce = new(0.8f, -0.2f, 0.8f);
 
@@ -52,7 +55,7 @@ public sealed class DropItemAnimation : DropAnimation
     {
         var speed = new Vector3(Chance.Range(-1.3f, 1.3f), Chance.Range(3f, 6f), Chance.Range(-1.3f, 1.3f));
         var spin = Chance.Range(-MostTilt, MostTilt) / speed.LengthSquared();
-        var floor = MathF.Min(Transform.Position.Y, 0);
+        var floor = MathF.Min(Transform.Position.Y, 0) + Standing * size.Y;
         var life = Chance.Range(1.5f, 2.5f);
         for (var time = 0f; time < life; time += Time.Delta)
         {
