@@ -85,6 +85,8 @@ sealed class DrawItem(Graphic graphic)
             mesh.Clear();
             Log.Exception(error, graphic);
         }
+        if (!IsColored())
+            mesh.Clear();
         bounds = Measure();
         return true;
     }
@@ -95,6 +97,15 @@ sealed class DrawItem(Graphic graphic)
         for (var i = 0; i < components.Count && mesh.VertexCount > 0; i++)
             if (components[i] is MeshEffect { IsActive: true } effect)
                 effect.ModifyMesh(mesh);
+    }
+
+    /// <summary>What only catches taps, such as the shade around a window, would cost as much as the whole screen in colour.</summary>
+    bool IsColored()
+    {
+        foreach (ref readonly var vertex in mesh.Vertices)
+            if (vertex.Color.A > 0)
+                return true;
+        return false;
     }
 
     Rect Measure()

@@ -27,6 +27,18 @@ public class DrawListTests : CanvasRun
     }
 
     [Fact]
+    public void What_has_no_colour_is_not_drawn_until_it_gets_one()
+    {
+        var shade = Put<Image>("shade", new(0, 0, 500, 500));
+        shade.Color = Color.Clear;
+        DrawList.Refresh();
+        Assert.Empty(DrawList.Batches);
+        shade.Color = Color.Black.WithAlpha(0.1f);
+        DrawList.Refresh();
+        Assert.Single(DrawList.Batches);
+    }
+
+    [Fact]
     public void Whatever_changes_the_list_is_as_if_it_were_made_anew()
     {
         AddRows(30);
