@@ -9,6 +9,7 @@ static class Starting
     public const string StartVariable = "BENCH_START";
     public const string FirstPicture = "first picture: ";
     public const string Playable = "playable: ";
+    public const string FirstSave = "first save: ";
 
     const int Starts = 7;
 
@@ -21,21 +22,22 @@ static class Starting
         var folder = Directory.CreateTempSubdirectory("bench-").FullName;
         Play(patienceWithBuild, "--frames", "1", "--data", folder);
         using var desktop = new Desktop();
-        var (pictures, towns) = (new double[Starts], new double[Starts]);
+        var (pictures, towns, saves) = (new double[Starts], new double[Starts], new double[Starts]);
         for (var i = 0; i < Starts; i++)
-            (pictures[i], towns[i]) = Start(folder);
+            (pictures[i], towns[i], saves[i]) = Start(folder);
         Directory.Delete(folder, recursive: true);
         table.Row("to the first picture", Table.Median(pictures), 1, "s");
         table.Row("to a playable town", Table.Median(towns), 2, "s");
+        table.Row("what the first save holds up the game", Table.Median(saves) * 1e3, 16, "ms");
     }
 
-    static (double Picture, double Town) Start(string folder)
+    static (double Picture, double Town, double Save) Start(string folder)
     {
         Environment.SetEnvironmentVariable("DOTNET_STARTUP_HOOKS", typeof(Starting).Assembly.Location);
         Environment.SetEnvironmentVariable(StartVariable, Stopwatch.GetTimestamp().ToString());
         var lines = Play(patience, "--data", folder).Split('\n');
         Environment.SetEnvironmentVariable("DOTNET_STARTUP_HOOKS", null);
-        return (Find(FirstPicture), Find(Playable));
+        return (Find(FirstPicture), Find(Playable), Find(FirstSave));
 
         double Find(string what) => double.Parse(lines.First(line => line.StartsWith(what))[what.Length..], CultureInfo.InvariantCulture);
     }

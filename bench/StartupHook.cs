@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-/// <summary>Runs inside the game's own program, by the runtime's leave, and tells when the player saw something and could press a button of the town.</summary>
+/// <summary>Runs inside the game's own program, by the runtime's leave, and tells when the player saw something and could press a button of the town, and how long the first save took.</summary>
 static class StartupHook
 {
     static readonly long start = long.Parse(Environment.GetEnvironmentVariable(Starting.StartVariable)!);
@@ -15,11 +15,16 @@ static class StartupHook
         if (UIProbe.Find("Shop") is { } button && UIProbe.CanBeHit(button))
         {
             Tell(Starting.Playable);
+            var save = Stopwatch.GetTimestamp();
+            Player.Current.Save(forced: true);
+            Tell(Starting.FirstSave, save);
             App.Quit();
             return;
         }
         MainThread.Post(Watch);
     }
 
-    static void Tell(string what) => Console.WriteLine($"{what}{Stopwatch.GetElapsedTime(start).TotalSeconds:R}");
+    static void Tell(string what) => Tell(what, start);
+
+    static void Tell(string what, long since) => Console.WriteLine($"{what}{Stopwatch.GetElapsedTime(since).TotalSeconds:R}");
 }

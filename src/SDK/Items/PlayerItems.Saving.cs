@@ -10,7 +10,7 @@ partial class PlayerItems
         var shown = new JsonArray();
         for (var id = shownItems.Length - 1; id >= 0; id--)
             if (shownItems[id])
-                shown.Add(id);
+                shown.Add(JSONHelper.NodeOf(id));
         return new() { ["st"] = new JsonArray([.. Storages.Select(Serialize)]), ["s"] = shown };
     }
 

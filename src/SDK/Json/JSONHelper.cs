@@ -54,6 +54,20 @@ public static class JSONHelper
         node.WriteTo(writer, written);
     }
 
+    /// <summary>A node for any value. The platform's own way begins with a look at every type it knows, which takes longer than a frame.</summary>
+    internal static JsonNode? NodeOf<T>(T? value) => value switch
+    {
+        JsonNode node => Detached(node),
+        string text => text,
+        bool flag => flag,
+        ushort number => number,
+        int number => number,
+        long number => number,
+        float number => number,
+        double number => number,
+        _ => JsonValue.Create(value),
+    };
+
     /// <summary>The node itself, or a copy when it already belongs to another tree.</summary>
     internal static JsonNode? Detached(JsonNode? node) => node?.Parent == null ? node : node.DeepClone();
 

@@ -7,10 +7,7 @@ public static class _ISerializeableHelpers
     {
         var array = new JsonArray();
         for (var i = 0; i < list.CountSafe(); i++)
-            if (list![i] is JsonNode node)
-                array.Add(JSONHelper.Detached(node));
-            else
-                array.Add(list[i]);
+            array.Add(JSONHelper.NodeOf(list![i]));
         return array;
     }
 

@@ -40,7 +40,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
     {
         var section = new Serializator(
             callBeforeDeserialize,
-            onSerialize == null ? null : player => ToNode(onSerialize(player)),
+            onSerialize == null ? null : player => JSONHelper.NodeOf(onSerialize(player)),
             onDeserialize == null ? null : (player, value) => onDeserialize(player, ExSystemObject.Cast<T>(value)));
         if (!CustomSerializers.TryAdd(key, section))
             return false;
@@ -77,7 +77,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
     public static void Set<T>(string key, T? value, Player? player)
     {
         if (Get(player) is { } data)
-            data.currentData[key] = ToNode(value);
+            data.currentData[key] = JSONHelper.NodeOf(value);
     }
 
     /// <summary>Removes a section, or all of them.</summary>
@@ -91,7 +91,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
     public static T? GlobalSerializationSubscribe<T>(string key, Func<T?>? onSerialize)
     {
         if (!CustomSerializers.ContainsKey(key))
-            CustomGlobalSerializers.TryAdd(key, onSerialize == null ? null : () => ToNode(onSerialize()));
+            CustomGlobalSerializers.TryAdd(key, onSerialize == null ? null : () => JSONHelper.NodeOf(onSerialize()));
         return GetGlobal<T>(key);
     }
 
@@ -102,7 +102,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
             ? ExSystemObject.Cast<T>(serialize())
             : currentGlobalData.Get<T>(key);
 
-    public static void SetGlobal<T>(string key, T? value) => currentGlobalData[key] = ToNode(value);
+    public static void SetGlobal<T>(string key, T? value) => currentGlobalData[key] = JSONHelper.NodeOf(value);
 
     public static void ClearGlobalData(string? key)
     {
@@ -153,7 +153,4 @@ public sealed class PlayerData : PlayerStored<PlayerData>
         else
             data.Remove(key);
     }
-
-    /// <summary>A node of its own, since a feature may go on using the one it returned.</summary>
-    static JsonNode? ToNode<T>(T? value) => value is JsonNode node ? JSONHelper.Detached(node) : JsonValue.Create(value);
 }
