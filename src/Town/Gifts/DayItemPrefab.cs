@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tervik.Town.Gifts;
 
 /// <summary>The card of a day, with its gift.</summary>
@@ -15,7 +13,7 @@ public sealed class DayItemPrefab : GUIItem
 
     /// <summary>Marks what was taken.</summary>
     [Designer] Image? tick;
-    [Designer] Text dayText = null!;
+    [Designer] UILocale dayText = null!;
     [Designer] SceneObject activePanel = null!;
 
     /// <summary>Has a look for each <see cref="DayModes"/>.</summary>
@@ -40,7 +38,7 @@ public sealed class DayItemPrefab : GUIItem
         Init();
         countText.Value = bonus.Count.ToStringShortened();
         rewardImage?.Sprite = bonus.Icon;
-        dayText.Value = Language.Get("stday", (day + 1).ToString(CultureInfo.InvariantCulture));
+        dayText.UpdateData($"{day + 1}");
         tick?.IsEnabled = isCollected;
         decor?.IsOn = day >= currentDay;
         Mode = isCollected ? DayModes.Take

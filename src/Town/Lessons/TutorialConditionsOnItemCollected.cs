@@ -12,14 +12,25 @@ public sealed class TutorialConditionsOnItemCollected : TutorialCondition
 
     protected override bool Holds() => instantComplete && HasEnough();
 
-    protected override void Subscribe() => PlayerItems.ItemUpdatedEventEndGlobal += OnItem;
+    protected override void Subscribe()
+    {
+        PlayerItems.ItemUpdatedEventEndGlobal += OnItem;
+        Player.OnActiveChanged += OnArrive;
+    }
 
-    protected override void Unsubscribe() => PlayerItems.ItemUpdatedEventEndGlobal -= OnItem;
+    protected override void Unsubscribe()
+    {
+        PlayerItems.ItemUpdatedEventEndGlobal -= OnItem;
+        Player.OnActiveChanged -= OnArrive;
+    }
 
     protected override string Autoname() => $"Item Collected: {ItemData?.Name ?? "None"} x {((double)Count).ToStringShortened()}";
 
     bool HasEnough() => PlayerItems.Current.CanRemoveItem(ItemData?.ID ?? -1, Count);
 
     void OnItem(Player player, int id, double count, SceneObject? source, DisplayType display, bool isFirst) =>
-        CompleteIf(player.IsCurrent() && id == ItemData?.ID && (count > 0 || instantComplete) && HasEnough());
+        CompleteIf(player.IsCurrent() && Player.Active.IsCurrent() && id == ItemData?.ID && (count > 0 || instantComplete) && HasEnough());
+
+    /// <summary>What he gains on a visit counts when he is back.</summary>
+    void OnArrive(Player host) => CompleteIf(host.IsCurrent() && Holds());
 }

@@ -287,6 +287,9 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
 
     int CooldownAfter(int trips) => cooldown.EvaluateToInt(new("C", trips), new("c", Trips.SendCountToday));
 
+    IEnumerable<string> MissingGoods() =>
+        Requests.Where(order => !order.IsComplete).SelectMany(order => order.Tasks).Select(item => item.Name.Localize()).Distinct();
+
     void CompleteRequest(QuestInfo order, PlayerItems.EffectStack losses)
     {
         Book.QuestComplete(order, silent: false);
@@ -350,8 +353,10 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
             return true;
         if (!IsAvailible)
             SoaringText.Show(RequiredLevel, MessageTime);
-        else if (IsVehicleAvailible)
+        else if (IsVehicleAvailible && IsAllCompleted())
             TakeRewards();
+        else if (IsVehicleAvailible)
+            SoaringText.Show(Language.Get("still_to_load", string.Join(", ", MissingGoods())), MessageTime);
         else if (Trips.IsUnderway)
             GUIManager.GetWindow<UIProgressInterface>()?.Open(
                 this, Trips.NextArriveTime, Cooldown, name.CapitalLocalize(), TrySpeedUp, null, TryTapTapSpeedup);

@@ -23,6 +23,8 @@ public sealed class TutorialActionPlayCutscene : TutorialAction
 
     protected override void Begin()
     {
+        // A scene that nobody waited for may still be playing.
+        Cleanup();
         GameCamera.Instance.StopFollow();
         realTarget = isAsset ? Target?.SceneObject.Copy().Get<Director>() : Target;
         if (realTarget == null)

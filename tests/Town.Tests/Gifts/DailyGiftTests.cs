@@ -25,6 +25,19 @@ public class DailyGiftTests : TownRun
     }
 
     [Fact]
+    public void The_days_are_told_in_another_language_at_once()
+    {
+        Enter();
+        WindowBase.CanOpenGlobal -= LeaveGifts;
+        Player.Current.level = 2;
+        UIDailyBonus.Instance!.Open(Chest);
+        Play(1);
+        Assert.Contains("Day 2", TextsInSight());
+        Language.SwitchLanguage(LanguageCode.RU);
+        Assert.Contains("День 2", TextsInSight());
+    }
+
+    [Fact]
     public void Whoever_watches_a_video_gets_something_on_top_of_the_gift()
     {
         Enter();

@@ -19,6 +19,8 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("walk-nowhere", """{ "type": "Wait", "seconds": 0.5 }, { "type": "MovePath", "path": {} }"""),
         Script("fly-away", """{ "type": "CameraMoveAt", "cameraTransformPosition": [900, 20, 900], "duration": 1 }"""),
         Script("lost", """{ "type": "SetUITarget", "objectPath": ["Nowhere/Nothing"] }, { "type": "PlayAnim" }, { "type": "UIOpen", "target": "ShopWindow" }, { "type": "UIClose" }, { "type": "CameraPath", "path": [{ "position": [1, 0, 1] }] }, { "type": "TargetsStore", "action": "load" }"""),
+        Script("first-gem", """{ "type": "ConditionsOnItemCollected", "itemData": "gem", "count": 1000 }"""),
+        Script("scene", $$"""{{Benches}}, { "type": "PlayCutscene", "target": "@new-land-scene", "isAsset": true, "waitForComplete": false, "endTargetPositions": ["House"] }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
 
     public static TheoryData<string, Func<bool>> Locks => new()
@@ -85,6 +87,33 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         var tutorial = Begin(script);
         Play(3);
         Assert.False(tutorial.IsPlaying());
+    }
+
+    [Fact]
+    public void What_is_gained_on_a_visit_counts_at_home()
+    {
+        Enter();
+        var tutorial = Begin("first-gem");
+        Player.Active = Player.Create();
+        PlayerItems.Current.AddItem(new Item(Item.GemID, 1000), null, ProcessMethod.NoCheck, DisplayType.Normal);
+        Assert.True(tutorial.IsPlaying());
+        Player.Active = Player.Current;
+        Assert.False(tutorial.IsPlaying());
+    }
+
+    [Fact]
+    public void Whoever_acts_in_a_scene_that_begins_anew_comes_home_after_it()
+    {
+        Enter();
+        var view = Bench.ViewObject!.Transform;
+        var (home, name) = (view.Parent, view.SceneObject.Name);
+        var tutorial = Begin("scene");
+        Play(0.5);
+        Assert.NotEqual(home, view.Parent);
+        tutorial.Begin();
+        Play(30);
+        Assert.Equal((home, name), (view.Parent, view.SceneObject.Name));
+        Assert.Empty(Scenes.FindAll<Director>().Where(director => director.IsPlaying));
     }
 
     [Fact]

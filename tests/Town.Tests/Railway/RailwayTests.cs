@@ -46,6 +46,17 @@ public class RailwayTests : TownRun
     }
 
     [Fact]
+    public void A_station_that_waits_for_goods_names_them()
+    {
+        var (first, last) = (Station.Requests[0], Station.Requests[^1]);
+        Give(first);
+        Station.TryCompleteRequest(first);
+        Tap(Station);
+        var message = Assert.Single(TextsInSight(), text => text.StartsWith("Still to load: ", StringComparison.Ordinal));
+        Assert.Contains(last.Tasks[0].Name.Localize(), message);
+    }
+
+    [Fact]
     public void The_carriages_follow_each_other_as_if_they_were_chained()
     {
         Fill(Station);
