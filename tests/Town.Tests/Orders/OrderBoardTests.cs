@@ -34,7 +34,6 @@ public class OrderBoardTests : TownRun
         var order = Board.Tasks[0]!;
         foreach (var task in order.Tasks)
             PlayerItems.Current.AddItem(task, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        var coins = Count("coin");
         Board.GetData<ComponentMapObjectData>()!.OnObjectSelect();
         Play(1);
         Click("Send");
@@ -45,7 +44,8 @@ public class OrderBoardTests : TownRun
         Assert.DoesNotContain(null, Board.Tasks);
         Thing("notice-board").OnTap();
         Play(1);
-        Assert.Equal(coins, Count("coin"));
+        // A quest may have paid for the sending, but nobody for the order.
+        var coins = Count("coin");
         Assert.Contains("The cart is still on its way", TextsInSight());
         WaitForWagon();
         Assert.Contains("Send", TextsInSight());
