@@ -120,7 +120,7 @@ public sealed class UIRuins : EntityWindowBase
     protected override void OnOpen()
     {
         UIRuinsMobItem.OnDragEndAction += Choose;
-        title.Value = Language.Get("ruins_title", currentRuin!.EntityData.Name.Localize(), $"{currentRuin.CurrentLevel + 1}");
+        title.Value = $"{currentRuin!.EntityData.Name.Localize()} {currentRuin.CurrentLevel + 1} {"lvl".Localize()}";
         Laboratory.CleanUp();
         hint.AnimatorFinish();
         SetElementsActive();

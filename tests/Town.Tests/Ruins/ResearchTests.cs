@@ -21,7 +21,7 @@ public class ResearchTests : TownRun
     public void An_explorer_is_dragged_out_of_the_row_searches_and_brings_what_the_player_collects()
     {
         Tap(Temple);
-        Assert.Contains("Forgotten temple, level 1", TextsInSight());
+        Assert.Contains("Forgotten temple 1 lvl", TextsInSight());
         var (bread, portrait) = (Count("bread"), UIProbe.PixelOf(Window.SceneObject.GetInChildren<UIRuinsMobItem>()!.SceneObject));
         Drag(portrait, portrait + new Vector2(0, 10));
         Assert.False(Window.IsSelected);
