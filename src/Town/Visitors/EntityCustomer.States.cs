@@ -74,7 +74,9 @@ partial class EntityCustomer
     /// <summary>At home until the next order.</summary>
     void Rest()
     {
-        StartTimer(resetTimer: false);
+        // Whoever only lacks an order is called once there is one.
+        if (Clocks.time < nextTimer || CanTakeQuest)
+            StartTimer(resetTimer: false);
         CancelQuest();
         if (IsInitializing && walkPath?.GetRandom() is { } home)
         {
