@@ -151,3 +151,17 @@ public sealed class AnimalBubble : Bubble
         }
     }
 }
+
+public static class ExAnimalBubble
+{
+    extension(BubblesObsolete)
+    {
+        /// <summary>Tells what the animals of a yard want.</summary>
+        public static AnimalBubble? BAnimal(EntityYard yard)
+        {
+            var bubble = Bubbles.BPrefab<AnimalBubble>(BubbleType.Animal);
+            bubble?.Init(yard);
+            return bubble;
+        }
+    }
+}

@@ -30,12 +30,24 @@ public sealed class Vandal(int seed)
     {
         Answer(ServerDataTransfer.PackProfile(new Vandal(seed).Forge(town), Owner));
         Players.LoadFriend(Owner, "Anna");
-        for (var i = 0; i < 300 && (Player.Active.IsCurrent() || Player.Active.LoadingPhase < Player.LoadPhase.Success); i++)
-            run.Play(0.1);
+        PlayUntil(() => !Player.Active.IsCurrent() && Player.Active.LoadingPhase >= Player.LoadPhase.Success);
         run.Play(3);
         Players.ReturnHome(check: true);
         run.Play(3);
-        return Player.Active is { Loaded: true } home && home.IsCurrent() && Players.ActiveOrLoading == home ? null : $"seed {seed} holds the player fast";
+        return PlayUntil(() => Player.Active is { Loaded: true } home && home.IsCurrent() && Players.ActiveOrLoading == home)
+            ? null
+            : $"seed {seed} holds the player fast";
+
+        // Towns are unpacked on another thread, which doesn't run with the game's time.
+        bool PlayUntil(Func<bool> isSo)
+        {
+            for (var i = 0; i < 300 && !isSo(); i++)
+            {
+                run.Play(0.1);
+                Thread.Sleep(1);
+            }
+            return isSo();
+        }
     }
 
     static void Answer(byte[] bytes) => Http.Carry = (_, _) => Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(bytes) });
