@@ -21,9 +21,16 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
 
     /// <summary>Where it floats as long as no counter lies there.</summary>
     Vector3 home;
-    bool isLowered;
+    bool isMoved;
+
+    /// <summary>Whether it follows somebody who walks about.</summary>
+    bool isWalking;
 
     public int Count => groups.Count;
+
+    Vector3 Home => Transform.Parent!.ToWorld(home);
+
+    bool IsSeen => groupActive?.GetBubbles().Any(bubble => bubble.IsActive) ?? false;
 
     public BubbleGroup? this[int _index] => ExList.Get(groups, _index);
 
@@ -81,6 +88,7 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
         groupActive = best;
         before?.SceneObject.SetActive(false);
         best?.SceneObject.SetActive(true);
+        isWalking = best != null && Transform.GetInParents<WalkAgent>() != null;
     }
 
     public void SetHidden(bool _isHidden)
@@ -126,15 +134,34 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
     {
         if (groupActive == null || Camera.Main is not { } camera)
             return;
-        var place = Transform.Parent!.ToWorld(home);
+        var aside = isWalking ? FindRoom(camera.Transform) : Vector3.Zero;
+        var place = Home + aside;
         var pixels = Screen.Size.Y / (2 * camera.HalfHeight);
         var room = Bubbles.Headroom + groupActive.Height * pixels;
         var hidden = Math.Clamp(camera.WorldToScreen(place).Y - (Screen.Size.Y - room), 0, room);
-        if (hidden == 0 && !isLowered)
+        var moves = hidden > 0 || aside != Vector3.Zero;
+        if (!moves && !isMoved)
             return;
-        isLowered = hidden > 0;
+        isMoved = moves;
         Transform.Position = place - camera.Transform.Up * (hidden / pixels);
     }
 
     protected override void OnDestroy() => existingNode.Remove(this);
+
+    /// <summary>How far it steps aside for the bubbles of others who pass. They do their half.</summary>
+    Vector3 FindRoom(Transform view)
+    {
+        var aside = Vector3.Zero;
+        foreach (var other in existingNode)
+        {
+            if (other == this || !other.isWalking || !other.IsActive || !other.IsSeen || !IsSeen)
+                continue;
+            var apart = Home - other.Home;
+            apart -= view.Forward * Vector3.Dot(apart, view.Forward);
+            var (distance, wanted) = (apart.Length(), (groupActive!.Height + other.groupActive!.Height) / 2);
+            if (distance > 0 && distance < wanted)
+                aside += apart / distance * (wanted - distance) / 2;
+        }
+        return aside;
+    }
 }

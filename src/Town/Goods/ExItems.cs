@@ -74,7 +74,7 @@ public static class ExItems
         if (found.Count == 0)
             SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
         else
-            GameCamera.Instance.ShowObject(GameCamera.Instance.FindNearest(found.Select(producer => producer.Object))?.Transform, null, true, Vector3.Zero, true);
+            GameCamera.Instance.ShowObject(null, found.Select(producer => producer.Object));
     }
 
     static IEnumerable<Producer> Built(EntityData? data, ProducerType type) =>

@@ -169,5 +169,9 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
         last = price;
         icon.IsOn = price > 0;
         text.Value = price > 0 ? price.ToStringShortened() : "free".Localize();
+        // What has no price has the icon's room too.
+        var (picture, label) = ((RectTransform)icon.Transform, (RectTransform)text.Transform);
+        var left = price > 0 ? picture.AnchoredPosition.X + picture.Size.X : 0;
+        (label.AnchoredPosition, label.SizeDelta) = (label.AnchoredPosition with { X = left / 2 }, label.SizeDelta with { X = -left });
     }
 }

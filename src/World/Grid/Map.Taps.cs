@@ -101,6 +101,14 @@ partial class Map
 
     public bool PointRayContainsObject(SceneObject go) => FindAll(GameCamera.Camera.MouseRay()).Exists(found => found.Transform.IsUnder(go.Transform));
 
+    /// <summary>Whether a tap on the middle of a thing finds it, and nothing that stands before it.</summary>
+    public bool IsInSight(SceneObject thing)
+    {
+        var middle = thing.Transform.Position + Vector3.UnitY * (thing.Get<ISizeDefine>()?.Size.Y ?? 0) / 2;
+        var forward = GameCamera.Camera.Transform.Forward;
+        return GetScreenPointObject(new Ray(middle - forward * ClickerReach / 2, forward), 0) is { } seen && seen.Transform.IsUnder(thing.Transform);
+    }
+
     public bool IsCursorOverSelection() => CurrentSelected is { } selected && PointRayContainsObject(selected.SceneObject);
 
     public void SelectMapObject(IMapObject target)

@@ -24,7 +24,7 @@ public static class ExShow
     public static void ShowObject(this GameCamera? _camera, object? _owner, IEnumerable<IObjectGetter>? _entity, bool _showShop)
     {
         if (_entity != null)
-            ShowObject(_camera, _owner, FloatingGUI.DoesExists(_owner) ? _entity.FirstOrDefault() : GameCamera.Instance.FindNearest(_entity), _showShop);
+            ShowObject(_camera, _owner, FloatingGUI.DoesExists(_owner) ? _entity.FirstOrDefault() : FindNearest(_entity, thing => thing?.GetGameObject()), _showShop);
     }
 
     public static void ShowObject(this GameCamera? _camera, object? _owner, IObjectGetter? _entity, bool _showShop) =>
@@ -32,7 +32,7 @@ public static class ExShow
 
     /// <inheritdoc cref="ShowObject(GameCamera, object, IEnumerable{IObjectGetter}, bool)"/>
     public static void ShowObject(this GameCamera? _camera, object? _owner, IEnumerable<SceneObject>? _objects) =>
-        ShowObject(_camera, _owner, _objects == null ? null : GameCamera.Instance.FindNearest(_objects));
+        ShowObject(_camera, _owner, _objects == null ? null : FindNearest(_objects, thing => thing));
 
     public static void ShowObject(this GameCamera? _camera, object? _owner, SceneObject? _object) =>
         ShowObject(_camera, _object.OrNull()?.Transform, _owner, true, Vector3.Zero, true);
@@ -80,6 +80,14 @@ public static class ExShow
             FloatingGUI.SetVisible(showOwner, false);
         if (_clicksEnabled)
             ClickTarget();
+    }
+
+    /// <summary>What is in nobody's shade comes first: the player has to find and tap it.</summary>
+    static T? FindNearest<T>(IEnumerable<T> things, Func<T, SceneObject?> objectOf) where T : class
+    {
+        var center = GameCamera.PointCamera();
+        var byDistance = things.Where(thing => objectOf(thing).IsAlive()).OrderBy(thing => Vector3.DistanceSquared(center, objectOf(thing)!.Transform.Position)).ToList();
+        return byDistance.Find(thing => Map.Instance.IsInSight(objectOf(thing)!)) ?? byDistance.FirstOrDefault();
     }
 
     static void PointAt(Transform place, Vector3 offset)

@@ -42,6 +42,27 @@ public class BubbleTests : FreshRun
         Assert.Equal((0, ""), (node.Count, Seen));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Bubbles_of_people_who_meet_step_aside_and_come_back(bool isFirst)
+    {
+        var people = new[] { 0f, 0.2f }.Select(x => new SceneObject("walker") { Transform = { Position = new(x, 0, 0) } }).ToArray();
+        var nodes = people.Select(walker =>
+        {
+            walker.Add<WalkAgent>();
+            var over = Bubbles.GetBubbleNode(walker.Transform)!;
+            over.GroupAdd("a", 0, false).AddExisting(new SceneObject("bubble").Add<Bubble>());
+            return over;
+        }).ToArray();
+        Frames(2);
+        Assert.True(Vector3.Distance(nodes[0].Transform.Position, nodes[1].Transform.Position) > 0.9f);
+        var (leaving, staying) = isFirst ? (0, 1) : (1, 0);
+        people[leaving].Transform.Position = new(9, 0, 0);
+        Frames(2);
+        Assert.Equal(people[staying].Transform.Position + new Vector3(0, 2.65f, 0), nodes[staying].Transform.Position);
+    }
+
     [Fact]
     public void A_group_that_was_never_seen_can_go_too()
     {

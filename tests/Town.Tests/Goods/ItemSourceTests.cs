@@ -19,6 +19,22 @@ public class ItemSourceTests : TownRun
     }
 
     [Fact]
+    public void A_source_that_something_hides_is_passed_over_for_one_that_can_be_tapped()
+    {
+        var tree = Thing("wild-apple-tree");
+        var center = tree.Transform.Position;
+        GameCamera.Instance.ShowInstant(center, false);
+        var other = Thing("field").SceneObject;
+        Play(0.2);
+        Assert.True(Map.Instance.IsInSight(tree.SceneObject));
+        EntityBase.Create(EntityDatabase.Instance["bakery"], center + new Vector3(1, 0, 1));
+        Play(0.2);
+        Assert.False(Map.Instance.IsInSight(tree.SceneObject));
+        GameCamera.Instance.ShowObject(this, [tree.SceneObject, other]);
+        Assert.Same(other.Transform, FloatingGUI.GetTarget(this));
+    }
+
+    [Fact]
     public void What_nobody_makes_yet_is_offered_in_the_shop()
     {
         ItemDatabase.Instance["bread"]!.ShowProducerDefault(ExItems.ProducerType.Everything);

@@ -50,6 +50,18 @@ public class WaitingTests : SweepRun
         Assert.False(Plate.IsOpened || Plate.IsActive);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, false)]
+    public void Only_what_is_free_stands_in_the_middle_of_its_button(int price, bool isInMiddle)
+    {
+        Plate.Open(Clocks.time + 60, 60, "Fair", () => { }, () => price, null);
+        Play(1);
+        var button = Plate.SceneObject.Find("Plate/Main/Speed up")!;
+        var distance = UIProbe.PixelOf(button.Find("Content/Label")!).X - UIProbe.PixelOf(button).X;
+        Assert.Equal(isInMiddle, MathF.Abs(distance) < 1);
+    }
+
     [Fact]
     public void A_timer_of_its_own_is_never_free_for_a_video_and_never_opens_late()
     {
