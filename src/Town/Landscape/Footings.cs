@@ -2,7 +2,7 @@ namespace Tervik.Town.Landscape;
 
 /// <summary>Darkens the ground softly where houses, trunks and other things stand on it.</summary>
 [Needs<MeshRenderer>]
-public sealed class Footings : Component
+public sealed class Footings : GroundCover
 {
     /// <summary>How far beyond a thing the ground is darker.</summary>
     const float Reach = 0.3f;
@@ -15,76 +15,23 @@ public sealed class Footings : Component
 
     [Designer] Color color = Color.Parse("#26437070");
 
-    readonly HashSet<IMapObject> things = [];
     readonly FlatMesh mesh = new();
-
-    /// <summary>What the player carries about. It has no footing, and so needs no other one with each cell that it passes.</summary>
-    IMapObject? lifted;
-    bool isLate;
 
     protected override void OnWake()
     {
+        base.OnWake();
         Get<MeshRenderer>()!.Mesh = mesh;
-        Map.OnObjectAdd += Add;
-        Map.OnObjectRemove += Remove;
-        Map.OnDragFinalize += PutDown;
     }
 
-    protected override void OnDestroy()
+    protected override void Draw()
     {
-        Map.OnObjectAdd -= Add;
-        Map.OnObjectRemove -= Remove;
-        Map.OnDragFinalize -= PutDown;
-    }
-
-    /// <summary>Whatever stands beyond the map may stand in the sea.</summary>
-    void Add(IMapObject thing)
-    {
-        if (Map.Instance[thing.Transform.Position] != null && things.Add(thing) && thing != lifted)
-            DrawSoon();
-    }
-
-    void Remove(IMapObject thing)
-    {
-        if (things.Remove(thing) && thing != lifted)
-            DrawSoon();
-    }
-
-    void PutDown(IMapObject? thing)
-    {
-        lifted = null;
-        DrawSoon();
-    }
-
-    /// <summary>Many changes at once are drawn together.</summary>
-    void DrawSoon()
-    {
-        if (isLate || !SceneObject.IsActive)
-            return;
-        isLate = true;
-        Run(DrawLater());
-    }
-
-    IEnumerator DrawLater()
-    {
-        yield return null;
-        // A town that loads gets new things in every frame.
-        yield return Wait.Until(static () => !PlayerEntities.Loading);
-        isLate = false;
-        things.RemoveWhere(thing => !thing.IsAlive());
-        lifted = Map.DraggedObject;
-        Draw();
-    }
-
-    void Draw()
-    {
-        if (mesh.Positions.Length < 2 * Corners * things.Count)
-            MakeRoom(2 * things.Count);
+        if (mesh.Positions.Length < 2 * Corners * Things.Count)
+            MakeRoom(2 * Things.Count);
         var patches = 0;
-        foreach (var thing in things)
+        foreach (var thing in Things)
         {
             var size = thing.GetSize(true);
-            if (thing == lifted || size.X * size.Z >= Place)
+            if (thing == Lifted || size.X * size.Z >= Place)
                 continue;
             // What takes a single cell is mostly thinner than that.
             var half = size is { X: <= 1, Z: <= 1 } ? new Vector2(0.12f) : new Vector2(size.X, size.Z) / 2 - new Vector2(0.12f);

@@ -61,12 +61,11 @@ sealed class Shore(Coast coast, Transform parent)
     static void LaySlope(Section left, Section right, Patchwork land)
     {
         var flatness = (left.Flatness + right.Flatness) / 2;
-        var isSandy = Coast.Sandiness(flatness) > 0.5f;
         for (var i = 0; i < cliff.Length; i++)
-        {
-            var (upper, lower) = isSandy ? (i == 0 ? Sand : beach[i - 1].Color, beach[i].Color) : (cliff[i].Color, cliff[i].Color);
-            land.Add([left.Slope(i), left.Slope(i + 1), right.Slope(i + 1), right.Slope(i)], [upper, lower, lower, upper], flatness);
-        }
+            land.Add(
+                [left.Slope(i), left.Slope(i + 1), right.Slope(i + 1), right.Slope(i)],
+                [left.Paint(i, i), left.Paint(i, i + 1), right.Paint(i, i + 1), right.Paint(i, i)],
+                flatness);
     }
 
     static void LaySea(Section left, Section right, Patchwork sea)
@@ -123,6 +122,10 @@ sealed class Shore(Coast coast, Transform parent)
             return end + way * (float.Lerp(steep.Out, flat.Out, Flatness) + (step > 2 ? 0.3f : 0) * rough)
                 + SeaLevel * Vector3.UnitY * (float.Lerp(steep.Depth, flat.Depth, Flatness) + (step < 3 ? 0.17f : 0.08f) * rough);
         }
+
+        /// <summary>The colour at one end of a band. Where a cliff turns into a beach, sand has been blown over its bands.</summary>
+        public Color Paint(int band, int step) =>
+            Color.Lerp(cliff[band].Color, step == 0 ? Sand : beach[step - 1].Color, Coast.Sandiness(Flatness));
 
         public Vector3 Sea(float beyond) => (end + way * (Coast.Strand(Flatness) + beyond)).SetY(SeaLevel);
     }

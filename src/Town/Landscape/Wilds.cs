@@ -4,7 +4,7 @@ namespace Tervik.Town.Landscape;
 [Needs<Scatter>]
 public sealed class Wilds : Component
 {
-    const float TreeStep = 1.25f, GrassStep = 2.1f, GravelStep = 0.9f;
+    const float TreeStep = 1.25f, GrassStep = 2.1f, GravelStep = 0.9f, BoulderStep = 0.8f, MeadowStep = 2.7f;
 
     /// <summary>From leafy to needly, as they follow each other in the woods.</summary>
     [Designer] Model[] trees = [];
@@ -20,6 +20,12 @@ public sealed class Wilds : Component
 
     /// <summary>Stands in the sea near the coast.</summary>
     [Designer] Model[] rocks = [];
+
+    /// <summary>Lie where a cliff ends in a beach.</summary>
+    [Designer] Model[] boulders = [];
+
+    /// <summary>Make the land of the town look less bare where nothing has been built.</summary>
+    [Designer] Model[] meadow = [];
 
     /// <summary>Places that stay free: x, the radius and z.</summary>
     [Designer] Vector3[] clearings = [];
@@ -46,6 +52,11 @@ public sealed class Wilds : Component
         foreach (var (place, dice) in Places(GravelStep))
             if (trail.Share(place, 1) > 0.7f)
                 Put(gravel[(int)(dice * gravel.Length)], place, 0.5f + 0.6f * dice, dice);
+        foreach (var (place, dice) in Places(BoulderStep))
+            DropBoulder(place, dice);
+        foreach (var (place, dice) in Places(MeadowStep))
+            if (coast.Outside(place) < -0.5f && trail.Share(place, 2.4f) == 0 && dice < 0.45f)
+                Put(meadow[(int)(dice / 0.45f * meadow.Length)], place, 0.8f + 0.6f * dice, dice);
     }
 
     void GrowOutside(Vector3 place, float dice)
@@ -55,6 +66,14 @@ public sealed class Wilds : Component
             Put(rocks[(int)(dice * 20 * rocks.Length)], place.SetY(Shore.SeaLevel), 0.6f + 14 * dice, dice);
         if (beyond < -1.2f && dice < Thickness(place) && trail.Share(place, 3) == 0 && coast.Sand(place) < 0.5f && !IsCleared(place, 1))
             Put(trees[FindKind(place, dice)], place, 0.95f + 0.55f * Noise.Dice((int)(place.X * 9), (int)(place.Z * 9)), dice);
+    }
+
+    void DropBoulder(Vector3 place, float dice)
+    {
+        var flatness = coast.Flatness(Vector3.Normalize((place - coast.Center).SetY(0)));
+        var fall = coast.Beyond(place) / Coast.Strand(flatness);
+        if (Coast.Sandiness(flatness) is > 0.1f and < 0.9f && fall is > 0 and < 1.3f && dice < 0.75f && trail.Share(place, 3) == 0)
+            Put(boulders[(int)(dice / 0.75f * boulders.Length)], place.SetY(Shore.SeaLevel * MathF.Min(fall, 1)), 0.6f + 0.8f * dice, dice);
     }
 
     /// <param name="part">How much of each clearing counts: grass comes nearer to its middle than trees do.</param>
