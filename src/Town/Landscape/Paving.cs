@@ -10,6 +10,9 @@ public sealed class Paving : GroundCover
     /// <summary>How level a floor is, 1 being quite so.</summary>
     const float Level = 0.9f;
 
+    /// <summary>A smaller triangle belongs to a leaf or a stone.</summary>
+    const float Smallest = 0.01f;
+
     /// <summary>A tuft's middle, and how far its blades lean.</summary>
     static readonly Vector3[] spread = [Vector3.Zero, new(0.15f, 0, 0), new(-0.15f, 0, 0), new(0, 0, 0.15f), new(0, 0, -0.15f)];
 
@@ -18,25 +21,38 @@ public sealed class Paving : GroundCover
 
     protected override void Draw()
     {
-        var looks = Things.Where(thing => thing != Lifted).SelectMany(FindLooks).ToList();
-        Get<Scatter>()!.ShowWhere(place => Map.Instance[place] == null
-            || !looks.Exists(look => Vector3.DistanceSquared(place, look.Middle) < look.Reach * look.Reach && spread.Any(way => IsPaved(look.Renderer, place + way))));
+        var paved = Things.Where(thing => thing != Lifted).SelectMany(FindPaved).ToList();
+        Get<Scatter>()!.ShowWhere(place => Map.Instance[place] == null || !IsPaved(paved, place));
     }
 
-    /// <summary>A rug may lie beside the cells that its owner takes.</summary>
-    static IEnumerable<(ModelRenderer Renderer, Vector3 Middle, float Reach)> FindLooks(IMapObject thing)
+    /// <summary>The few things that have a floor. A rug may lie beside the cells that its owner takes.</summary>
+    IEnumerable<Paved> FindPaved(IMapObject thing)
     {
         var reach = thing.GetSize(true).SetY(0).Length() / 2 + 1;
-        return thing.Transform.SceneObject.GetAllInChildren<ModelRenderer>().Select(look => (look, thing.Transform.Position, reach));
+        foreach (var look in thing.Transform.SceneObject.GetAllInChildren<ModelRenderer>())
+            if (look.Model is { } model && FloorOf(model) is { Length: > 0 } floor && Matrix4x4.Invert(look.Transform.World, out var inside))
+                yield return new(floor, inside, thing.Transform.Position, reach * reach);
     }
 
-    bool IsPaved(ModelRenderer look, Vector3 place)
+    Vector3[] FloorOf(Model model)
     {
-        if (look.Model is not { } model || !Matrix4x4.Invert(look.Transform.World, out var inside))
-            return false;
         if (!floors.TryGetValue(model, out var floor))
             floors.Add(model, floor = [.. model.Parts.SelectMany(FindFloor)]);
-        var point = Vector3.Transform(place, inside);
+        return floor;
+    }
+
+    static bool IsPaved(List<Paved> paved, Vector3 place)
+    {
+        foreach (var thing in paved)
+            if (Vector3.DistanceSquared(place, thing.Middle) < thing.SquaredReach)
+                foreach (var way in spread)
+                    if (Covers(thing.Floor, Vector3.Transform(place + way, thing.Inside)))
+                        return true;
+        return false;
+    }
+
+    static bool Covers(Vector3[] floor, Vector3 point)
+    {
         for (var i = 0; i < floor.Length; i += 3)
             if (Side(floor[i], floor[i + 1], point) is var side && side == Side(floor[i + 1], floor[i + 2], point) && side == Side(floor[i + 2], floor[i], point))
                 return true;
@@ -46,9 +62,12 @@ public sealed class Paving : GroundCover
     static IEnumerable<Vector3> FindFloor(ModelPart part) => part.Mesh.Triangles
         .Select(corner => part.Mesh.Positions[corner] + part.Origin)
         .Chunk(3)
-        .Where(corners => corners.All(corner => corner.Y is > 0 and < Highest) && Patchwork.FindNormal(corners).Y > Level)
+        .Where(corners => corners.All(corner => corner.Y is > 0 and < Highest) && Patchwork.FindNormal(corners).Y > Level && Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Length() / 2 > Smallest)
         .SelectMany(corners => corners);
 
     /// <summary>On which side of a line a point lies, seen from above.</summary>
     static bool Side(Vector3 from, Vector3 to, Vector3 point) => (to.X - from.X) * (point.Z - from.Z) > (to.Z - from.Z) * (point.X - from.X);
+
+    /// <param name="Inside">Leads from the world to where the floor was measured.</param>
+    readonly record struct Paved(Vector3[] Floor, Matrix4x4 Inside, Vector3 Middle, float SquaredReach);
 }
