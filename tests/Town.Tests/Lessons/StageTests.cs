@@ -113,7 +113,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         tutorial.Begin();
         Play(30);
         Assert.Equal((home, name), (view.Parent, view.SceneObject.Name));
-        Assert.Empty(Scenes.FindAll<Director>().Where(director => director.IsPlaying));
+        Assert.DoesNotContain(Scenes.FindAll<Director>(), director => director.IsPlaying);
     }
 
     [Fact]
