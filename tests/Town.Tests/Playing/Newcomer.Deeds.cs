@@ -33,8 +33,6 @@ partial class Newcomer
     /// <summary>Deals with a window that has opened by itself.</summary>
     protected string? Answer()
     {
-        if (Map.DraggedObject != null && (TryTap("Confirm") || TryTap("Cancel")))
-            return "puts down what he lifted";
         if (WindowInSight() is not { } window)
             return null;
         var title = UIProbe.Texts(window.SceneObject).FirstOrDefault(text => text.Any(char.IsLower));
