@@ -2,16 +2,14 @@ namespace Tervik.Town.Achievements;
 
 /// <summary>Asks the player to take the reward for an achievement.</summary>
 [StageName("Quests/AchievementCollect")]
-public sealed class QuestLogicAchievementCollect : QuestLogic
+public sealed class QuestLogicAchievementCollect : QuestLogicDeed
 {
     static AchievementManager Book => AchievementManager.Current;
 
     /// <summary>Whether the quest ends when no reward is waiting.</summary>
     [Designer] public bool AbandonIfNoRewardsActive { get; private set; }
 
-    public bool IsTaken { get; private set; }
-
-    public override bool IsMet() => IsTaken;
+    public bool IsTaken => IsMet();
 
     public override bool ShouldAbandon() => AbandonIfNoRewardsActive && Book.GetDoneAchievementLevel() < 0;
 
@@ -19,26 +17,9 @@ public sealed class QuestLogicAchievementCollect : QuestLogic
 
     public override void Show() => QuestLogicDoAchievement.ShowBuilding(Root);
 
-    public override JsonObject Serialize()
-    {
-        var data = base.Serialize();
-        data["d"] = IsTaken;
-        return data;
-    }
-
-    public override void Deserialize(JsonObject? data)
-    {
-        base.Deserialize(data);
-        IsTaken = data.Get("d", false);
-    }
-
     protected override void Listen() => Book.OnGotReward += OnGotReward;
 
     protected override void StopListening() => Book?.OnGotReward -= OnGotReward;
 
-    void OnGotReward(Achievement achievement)
-    {
-        IsTaken = true;
-        Progressed();
-    }
+    void OnGotReward(Achievement achievement) => Done();
 }

@@ -31,7 +31,8 @@ public sealed class QuestLogicUseRecipe : QuestLogicCounter
     {
         producer = EntityDatabase.Instance.GetProducer(Item.ID);
         recipeComponents = producer.GetRecipe(Item)?.Components;
-        gotProducer = producer == null || PlayerEntities.Current.GetEntity(producer) != null;
+        // A building site goes by what it will be.
+        gotProducer = producer == null || PlayerEntities.Current.GetEntities(producer).Any(building => building.EntityDataActual == producer);
         if (!gotProducer)
             EntityBase.OnEntityCreate += WaitForBuild;
         ComponentJobQueueData.OnGlobalProduceEnqueue += CheckBegin;

@@ -2,11 +2,8 @@ namespace Tervik.Town.Storages;
 
 /// <summary>Asks the player to enlarge a storage, perhaps up to a level.</summary>
 [StageName("Quests/ExtendStorage")]
-public sealed class QuestLogicExtendStorage : QuestLogic
+public sealed class QuestLogicExtendStorage : QuestLogicDeed
 {
-    /// <summary>Whether it happened while the quest was on.</summary>
-    bool isComplete;
-
     /// <summary>The building.</summary>
     [Designer] public EntityData? StorageEntity { get; private set; }
 
@@ -18,30 +15,14 @@ public sealed class QuestLogicExtendStorage : QuestLogic
 
     int CurrentLevel => PlayerItems.Current.GetStorage(StorageTag).StorageLevel;
 
-    public override bool IsMet() => isComplete;
-
     public override bool ShouldAbandon() => Level >= 1 && CurrentLevel >= Level;
 
     public override QuestActions.Objective GetObjectivesInfo() => Level < 1
-        ? new(this, Language.Get("QuestExtendStorage"), StorageEntity?.Icon, isComplete)
+        ? new(this, Language.Get("QuestExtendStorage"), StorageEntity?.Icon, IsMet())
         : new(this, Language.Get("QuestExtendStorage"), StorageEntity?.Icon, CurrentLevel, Level);
 
     public override void Show() =>
         GameCamera.Instance.ShowObject(PlayerEntities.Current.GetEntity(StorageEntity)?.ViewGameObject?.Transform, null, true, Vector3.Zero, true);
-
-    public override JsonObject Serialize()
-    {
-        var data = base.Serialize();
-        if (isComplete)
-            data["d"] = true;
-        return data;
-    }
-
-    public override void Deserialize(JsonObject? data)
-    {
-        base.Deserialize(data);
-        isComplete = data.Get("d", false);
-    }
 
     protected override void Listen() => PlayerItems.Storage.OnStorageUpdate += OnExtended;
 
@@ -49,9 +30,7 @@ public sealed class QuestLogicExtendStorage : QuestLogic
 
     void OnExtended(PlayerItems.Storage storage, SceneObject? source)
     {
-        if (StorageTag != "" && StorageTag != storage.StorageName || Level > 0 && storage.StorageLevel < Level)
-            return;
-        isComplete = true;
-        Progressed();
+        if ((StorageTag == "" || StorageTag == storage.StorageName) && (Level <= 0 || storage.StorageLevel >= Level))
+            Done();
     }
 }

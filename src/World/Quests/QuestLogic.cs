@@ -32,7 +32,7 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
     /// <summary>Whether the player can finish it now, by handing in what he holds for example.</summary>
     public bool IsProgressReady
     {
-        get => isProgressReady && !IsComplete;
+        get => isProgressReady && !IsComplete && !IsMet();
         set
         {
             if (isProgressReady == value)

@@ -19,6 +19,20 @@ public class ErrandTests : TownRun
         ]
         """;
 
+    /// <summary>Something to be made, and then something else.</summary>
+    const string BakeFirst = """
+        [
+          {
+            "type": "QuestData", "id": 547,
+            "order": { "acts": [
+              { "stages": [{ "type": "UseRecipe", "item": "bread", "count": 1 }] },
+              { "stages": [{ "type": "Collect", "item": "3 nail" }, { "type": "QuestActionPutReward" }] }
+            ] }
+          },
+          { "addTo": "QuestDatabase", "folders": [{ "name": "Baking", "entries": ["bake-first"] }] }
+        ]
+        """;
+
     const string Bricks = """
         {
           "type": "QuestData", "id": 548, "reward": ["2 brick"],
@@ -46,7 +60,7 @@ public class ErrandTests : TownRun
 
     static QuestActionsOrder? order;
 
-    public ErrandTests() : base(("two-baskets.json", Encoding.UTF8.GetBytes(TwoBaskets)), ("bricks.json", Encoding.UTF8.GetBytes(Bricks)))
+    public ErrandTests() : base(("two-baskets.json", Encoding.UTF8.GetBytes(TwoBaskets)), ("bricks.json", Encoding.UTF8.GetBytes(Bricks)), ("bake-first.json", Encoding.UTF8.GetBytes(BakeFirst)))
     {
         Enter();
         Player.Current.level = 8;
@@ -141,6 +155,47 @@ public class ErrandTests : TownRun
         PlayerItems.Current.RemoveItem(new Item(ItemDatabase.Instance["flour"], full), null, DisplayType.Hidden);
         Play(5);
         Assert.Equal(bricks + 2, Count("brick"));
+    }
+
+    [Fact]
+    public void A_deed_counts_though_its_reward_was_taken()
+    {
+        Begin("hall-of-fame");
+        var deed = AchievementManager.Current.Achivements[0];
+        Assert.True(deed.SubmitProgress(deed.maxProgress));
+        AchievementManager.Current.Notification(Player.Current);
+        deed.GetReward();
+        Assert.DoesNotContain(AchievementManager.Current.Achivements, other => other.done);
+        ComeBack();
+        Resume("hall-of-fame");
+        for (var i = 0; i < 20 && !order!.IsComplete; i++)
+        {
+            Play(1);
+            GUIManager.CloseAllWindows(forced: true);
+        }
+        Assert.True(order!.IsComplete);
+    }
+
+    [Fact]
+    public void Something_can_be_made_now_only_when_its_maker_stands_and_it_is_still_asked_for()
+    {
+        foreach (var old in PlayerEntities.Current.GetEntities(EntityDatabase.Instance["bakery"]).ToList())
+            old.Destroy(isClearing: false, removeViewObject: true);
+        Give("wheat", 10);
+        var site = EntityBuilder.CreateStatic(EntityDatabase.Instance["bakery"]!, new(6, 0, 6), doSnap: false)!;
+        Begin("bake-first");
+        Assert.False(IsReady());
+        site.Build();
+        Assert.True(IsReady());
+        Work(Bakery);
+        Assert.Same(order!.Acts[1], order.Active);
+        ComeBack();
+        Resume("bake-first");
+        Give("wheat", 10);
+        Assert.Same(order.Acts[1], order.Active);
+        Assert.False(IsReady());
+
+        static bool IsReady() => order!.Acts.SelectMany(step => step.logic).Any(task => task.IsProgressReady);
     }
 
     static QuestActions.Objective Asked => order!.Active!.GetObjectives()[0];
