@@ -111,6 +111,9 @@ public sealed class BubbleDialog : Bubble, IClickHandler
         isClosing = true;
         OnTalkEnd?.Invoke();
         Continue();
+        // He may have more to say.
+        if (!isClosing)
+            return;
         if (IsActive)
             Anims.Play(HideClip);
         else
