@@ -102,7 +102,7 @@ partial class EntityBase
     {
         if (ViewObject.IsAlive())
             return ViewObject;
-        if (!MayBeSeen(OnVisibilityConfirm) || !MayBeSeen(OnThisVisibilityConfirm))
+        if (IsDestroyed || !MayBeSeen(OnVisibilityConfirm) || !MayBeSeen(OnThisVisibilityConfirm))
             return null;
         if (definition == null)
         {

@@ -21,6 +21,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("lost", """{ "type": "SetUITarget", "objectPath": ["Nowhere/Nothing"] }, { "type": "PlayAnim" }, { "type": "UIOpen", "target": "ShopWindow" }, { "type": "UIClose" }, { "type": "CameraPath", "path": [{ "position": [1, 0, 1] }] }, { "type": "TargetsStore", "action": "load" }"""),
         Script("first-gem", """{ "type": "ConditionsOnItemCollected", "itemData": "gem", "count": 1000 }"""),
         Script("scene", $$"""{{Benches}}, { "type": "PlayCutscene", "target": "@new-land-scene", "isAsset": true, "waitForComplete": false, "endTargetPositions": ["House"] }"""),
+        Script("two-lines", $$"""{{Benches}}, { "type": "StageDialog", "text": "lesson_hello" }, { "type": "StageDialog", "text": "lesson_sow_done" }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
 
     public static TheoryData<string, Func<bool>> Locks => new()
@@ -57,6 +58,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Play(2);
         Assert.Equal(fields.Skip(1), PlayerEntities.Current.GetEntities(fields[1].EntityData));
         Assert.Equal(1, fields[1].ViewObjectTransform!.LocalScale.X, 0.01f);
+        Assert.Equal(fields.Count - 1, Scenes.FindAll<EntityView>().Count(view => fields.Exists(field => field == view.Entity)));
     }
 
     [Fact]
@@ -132,6 +134,22 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Assert.False(UITutorialInterface.IsOpen());
 
         static void Say(string line, Action onNext) => UITutorialInterface.Show(line, onNext, TutorialPosition.TopLeft, false, null, false);
+    }
+
+    [Fact]
+    public void Whoever_has_more_to_say_is_heard_to_the_end()
+    {
+        Enter();
+        var tutorial = Begin("two-lines");
+        foreach (var line in new[] { "lesson_hello", "lesson_sow_done" })
+        {
+            Play(1);
+            Assert.Contains(line.Localize(), TextsInSight());
+            Click("Next");
+        }
+        Play(1);
+        Assert.False(tutorial.IsPlaying());
+        Assert.Empty(BubbleDialog.Opened);
     }
 
     [Fact]
