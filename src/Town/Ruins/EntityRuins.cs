@@ -221,13 +221,12 @@ public sealed class EntityRuins : EntityBase
     {
         if (!isOwn || RepairInfo is not { } research)
             return false;
-        if (research.Level > PlayerExperience.Maxlevel)
-            SoaringText.Show("FailNotBuyable".Localize(), MessageTime);
-        else if (!SoaringText.RequireLevel(research.Level, MessageTime))
-            return false;
-        else if (HasReward)
+        // What was found is the player's, even if he has to grow before the next research.
+        if (HasReward)
             Collect();
-        else if (view is not { isPlayingAnim: true })
+        else if (research.Level > PlayerExperience.Maxlevel)
+            SoaringText.Show("FailNotBuyable".Localize(), MessageTime);
+        else if (SoaringText.RequireLevel(research.Level, MessageTime) && view is not { isPlayingAnim: true })
             Open();
         return false;
     }

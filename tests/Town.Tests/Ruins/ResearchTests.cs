@@ -72,6 +72,19 @@ public class ResearchTests : TownRun
     }
 
     [Fact]
+    public void Finds_are_the_players_also_when_he_is_too_young_for_the_next_research()
+    {
+        Temple.Job.RecipeList[1].Level = 13;
+        Search(Temple, Professor);
+        var coins = Count("coin");
+        Tap(Temple);
+        Play(5);
+        Assert.Equal((coins + 330, false), (Count("coin"), Temple.HasReward));
+        Tap(Temple);
+        Assert.False(Window.IsOpened);
+    }
+
+    [Fact]
     public void The_way_to_the_next_ruins_is_told_when_it_is_found()
     {
         EntityRuins? told = null;
