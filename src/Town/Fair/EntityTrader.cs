@@ -27,7 +27,7 @@ public sealed partial class EntityTrader : EntityUnlockable
     public event Action? OnHired;
 
     /// <summary>With what the trader comes and goes. Without it he never leaves.</summary>
-    public Vehicle? Vehicle { get; private set; }
+    public Vehicle? Vehicle { get => field.OrNull(); private set; }
 
     /// <summary>When the trader is back, and how many seconds he stays away altogether.</summary>
     public DateTime NextAvailable { get => new(available * TimeSpan.TicksPerSecond); private set => available = Clocks.ToTime(value); }
@@ -117,13 +117,6 @@ public sealed partial class EntityTrader : EntityUnlockable
         // Nobody waits for his arrival each time the game starts.
         if (IsRepaired && !IsWaiting)
             Vehicle?.SummonInstant();
-    }
-
-    protected override void OnViewDisable()
-    {
-        Vehicle?.OnReturnEvent -= OnReturn;
-        Vehicle = null;
-        base.OnViewDisable();
     }
 
     void CallBack()

@@ -43,7 +43,7 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
     /// <summary>None until it is repaired, and for a moment after the rewards were taken.</summary>
     public Request[] Requests { get; private set; } = [];
     public Trips Trips { get; } = new();
-    public Vehicle? Ship { get; private set; }
+    public Vehicle? Ship { get => field.OrNull(); private set; }
 
     /// <summary>Whether the last trip has nothing left to collect.</summary>
     public bool IsCollected { get; private set; }
@@ -216,9 +216,8 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
     protected override void OnViewDisable()
     {
         Renew();
-        Ship?.OnReturnEvent -= ShipReturn;
         StopWaitTimer();
-        (shipController, Ship, anim) = (null, null, null);
+        (shipController, anim) = (null, null);
         base.OnViewDisable();
     }
 

@@ -30,7 +30,7 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
     public List<Item> Rewards { get; private set; } = [];
 
     /// <summary>Takes the goods away, if the board has one.</summary>
-    public Vehicle? Vehicle { get; private set; }
+    public Vehicle? Vehicle { get => field.OrNull(); private set; }
 
     public bool IsAvailable => Vehicle is not { Available: false };
     public bool GotRewards => Rewards.Count > 0;
@@ -41,7 +41,7 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
 
     public TaskData? TaskGenerator => TaskDatabase.Instance?[taskGenerator];
 
-    SceneObject? Source => Vehicle.OrNull()?.SceneObject ?? ViewGameObject;
+    SceneObject? Source => Vehicle?.SceneObject ?? ViewGameObject;
     Tasks Book => Player.Tasks()!;
 
     public virtual TaskData? GetTaskGenerator() => TaskGenerator;
@@ -199,17 +199,10 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
     {
         base.OnViewEnable();
         Vehicle = GetViewComponentInChildren<Vehicle>();
-        Vehicle?.OnReturnEvent += OnVehicleReturn;
+        Vehicle?.OnReturnEvent += () => OnAvailable?.Invoke();
         if (IsRepaired)
             Vehicle?.SummonInstant();
         ViewObject!.Run(CheckWaits());
-    }
-
-    protected override void OnViewDisable()
-    {
-        Vehicle?.OnReturnEvent -= OnVehicleReturn;
-        Vehicle = null;
-        base.OnViewDisable();
     }
 
     double ByLevel(Expression formula) => Math.Round(formula.Evaluate(new Expression.Arg("L", Player.level)));
@@ -285,6 +278,4 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
         if (player == Player)
             GenerateTasks(false);
     }
-
-    void OnVehicleReturn() => OnAvailable?.Invoke();
 }

@@ -52,7 +52,7 @@ partial class EntityExportParts
             return;
         if (Driver == null)
             SaveDriver(Create(DriverData, Vector3.Zero, null, Controller));
-        var place = Vehicle.OrNull()?.Transform.Position ?? ViewObjectWorldPosition;
+        var place = Vehicle?.Transform.Position ?? ViewObjectWorldPosition;
         if (Driver?.ViewObjectCreate(Controller.Transform.ToLocal(place + driverPlace)) == null)
             return;
         Driver.PlayHello("Hello");

@@ -54,7 +54,7 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
     /// <summary>What the last trip would have taken without boosters.</summary>
     public int CurrentCooldown { get; private set; }
 
-    public Vehicle? Vehicle { get; private set; }
+    public Vehicle? Vehicle { get => field.OrNull(); private set; }
 
     /// <summary>Whether the last trip has nothing left to collect.</summary>
     public bool IsCollected { get; private set; }
@@ -264,8 +264,6 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
     protected override void OnViewDisable()
     {
         Depart();
-        Vehicle?.OnReturnEvent -= ShipReturn;
-        Vehicle = null;
         StopWaitTimer();
         base.OnViewDisable();
     }

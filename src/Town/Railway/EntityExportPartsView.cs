@@ -91,14 +91,7 @@ public sealed class EntityExportPartsView : ViewOf<EntityExportParts>
             return;
         var (gains, box) = (PlayerItems.EffectDelayEnd(), boxes[Math.Min(index, boxes.Length - 1)]);
         gains.ComeFrom(box.SceneObject);
-        Run(HandOut(box, index * BoxPause, gains));
-    }
-
-    static IEnumerator HandOut(EntityExportPartsBox box, float delay, PlayerItems.EffectStack gains)
-    {
-        yield return Wait.Seconds(delay);
-        box.TakeRewards();
-        yield return Wait.Seconds(RewardDelay);
-        PlayerItems.EffectDelayExecute(gains, -1);
+        this.CallTimeout(box.TakeRewards, index * BoxPause);
+        PlayerItems.EffectDelayExecute(gains, index * BoxPause + RewardDelay);
     }
 }
