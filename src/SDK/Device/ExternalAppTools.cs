@@ -17,6 +17,6 @@ public static class ExternalAppTools
     public static void OpenAppOrLink(string package, string url)
     {
         if (!CheckPackageAppIsPresent(package, launchIfPresent: true))
-            NativeTools.OpenURL(url);
+            NativeTools.OpenPage(url);
     }
 }

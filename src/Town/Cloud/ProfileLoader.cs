@@ -27,7 +27,7 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
         AskIfHeld();
     }
 
-    /// <summary>Asks the server for the player's town. Calls back with null when it has none or can't be understood, and not at all without an answer.</summary>
+    /// <summary>Asks the server for the player's town. Calls back with null when it has none or can't be understood, and not at all without an answer. During a visit it waits until the player is home.</summary>
     public Routine CheckUploadedProfile(Action<CloudInfo?> onComplete) => Run(Ask(onComplete));
 
     /// <summary>Offers a town that may be ahead of this device's. Only then the player has a choice, and until he has made it nothing is uploaded.</summary>
@@ -35,7 +35,7 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
     {
         var player = Player.Current;
         var id = player.UserId;
-        if (info == null || !player.IsNewProfile && info.SaveTime <= player.LastSave && info.Level <= player.level)
+        if (info == null || ProfileUploader.IsOwn(id, info.SaveTime) || !player.IsNewProfile && info.SaveTime <= player.LastSave && info.Level <= player.level)
         {
             ProfileUploader.Release(id);
             return;
@@ -73,6 +73,11 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
 
     void Preview(string id, int level)
     {
+        if (!ProfilePreview.IsAtHome)
+        {
+            AskIfHeld();
+            return;
+        }
         var preview = MakePreview("ProfileLoadedPreview", LoadFailedMessage, _ =>
         {
             ProfileUploader.Release(id);
@@ -88,9 +93,12 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
         var id = Player.Current.UserId;
         var asking = ServerDataTransfer.Ask(ServerModeName.CLOUD, id);
         yield return asking;
+        // Read at once, since it holds the server's present time.
+        var info = asking.Result.IsOk ? Read(asking.Result.Body) : null;
+        yield return Wait.Until(static () => ProfilePreview.IsAtHome);
         // An answer about one account says nothing of the next.
         if (asking.Result.Status != 0 && Player.Current.UserId == id)
-            onComplete(asking.Result.IsOk ? Read(asking.Result.Body) : null);
+            onComplete(info);
     }
 
     /// <summary>The server's time, that of the save, both in seconds since 1970, and the level.</summary>

@@ -15,6 +15,9 @@ sealed class ProfilePreview
 
     public static bool IsOn => current != null;
 
+    /// <summary>Whoever visits somebody, or is on his way, has to come home first: the other game would load into the midst of that town.</summary>
+    public static bool IsAtHome => Player.Active.IsCurrent() && !PlayerEntities.IsArriving;
+
     /// <summary>Tells the help report what holds back the saves.</summary>
     public required string Blocker { get; init; }
     public required string Title { get; init; }
@@ -38,7 +41,7 @@ sealed class ProfilePreview
     /// <param name="load">Loads the other game into the own player and yields at last whether there was one.</param>
     public void Begin(Func<ExCoroutine.Coroutine<bool>> load)
     {
-        if (IsOn)
+        if (IsOn || !IsAtHome)
             return;
         Player.Save(forced: false);
         current = this;

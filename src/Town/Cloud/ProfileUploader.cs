@@ -8,6 +8,14 @@ public static class ProfileUploader
     /// <summary>The ids, with blanks between them, whose copy on the server may hold more than this device.</summary>
     const string HeldKey = "cloud_hold";
 
+    /// <summary>How far the server's idea of a moment may lie after this device's.</summary>
+    static readonly TimeSpan delay = TimeSpan.FromMinutes(1);
+
+    /// <summary>Whose town this run has uploaded last, and when.</summary>
+    static (string UserID, DateTime Time) latest;
+
+    static ProfileUploader() => Statics.OnReset(() => latest = default);
+
     public static void Init()
     {
         if (!ServerProfilesConfig.IsProfileUploadEnabled)
@@ -39,8 +47,14 @@ public static class ProfileUploader
         var parameters = new MessageArgs { [StoreParamName.userID] = userID, [StoreParamName.Level] = player.level.ToString(CultureInfo.InvariantCulture) };
         var profile = await Player.LatestProfile;
         // A new player has nothing yet that could take the place of a town.
-        return profile.Count > 0 && await ServerDataTransfer.ProfileSend(profile, userID, parameters);
+        if (profile.Count == 0 || !await ServerDataTransfer.ProfileSend(profile, userID, parameters))
+            return false;
+        latest = (userID, Time.LocalNow);
+        return true;
     }
+
+    /// <summary>Whether a town that the server got at this time came from here.</summary>
+    public static bool IsOwn(string userID, DateTime saveTime) => userID == latest.UserID && saveTime <= latest.Time + delay;
 
     /// <summary>Leaves the copy on the server alone until the player could choose between it and this device's town, also in later runs.</summary>
     public static void Hold(string userID)

@@ -50,7 +50,7 @@ partial class SocialManager
             if ((data.Get<string>("name") ?? data.Get<string>("first_name")) is { } name)
                 Name = Decode(name.Trim());
             Level = data.Get("level", Level);
-            LastLoadTime = data.Get("lt", 0L);
+            LastLoadTime = data.Get("lt", LastLoadTime);
         }
 
         internal JsonObject Serialize()

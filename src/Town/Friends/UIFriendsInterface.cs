@@ -87,7 +87,8 @@ public sealed class UIFriendsInterface : WindowBase
                 FriendsNetwork.Current!.CheckProfile(friend, isFound =>
                 {
                     isAnswered = true;
-                    if (isFound)
+                    // Less than 0 is a friend whose town will be fetched anyway.
+                    if (isFound && friend.LastLoadTime >= 0)
                         friend.LastLoadTime = Clocks.time;
                 });
                 yield return Wait.Until(() => isAnswered);

@@ -52,7 +52,7 @@ public sealed class BannerRouter : Component
 
     public static void GetRandomIcon(out GamePromo? game, out LoadedPromo? promo) => GetRandom(isIcon: true, out game, out promo);
 
-    /// <summary>Leads to a game's page. Whoever goes there for the first time may earn the reward.</summary>
+    /// <summary>Begins the game if it is there, else leads to its page. Whoever goes there for the first time may earn the reward.</summary>
     public static void Click(GamePromo? game, LoadedPromo? promo)
     {
         if (game == null)
@@ -63,7 +63,7 @@ public sealed class BannerRouter : Component
             Instance?.Serialize();
             Statistics.SetEvent(StatEvent.BANNER_STORE, promo?.Name);
         }
-        NativeTools.OpenPage(game.StoreLink);
+        ExternalAppTools.OpenAppOrLink(game.Bundle, game.StoreLink);
     }
 
     public GamePromo? GetGame(int id, bool create)

@@ -84,6 +84,37 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_offered_the_town_that_he_has_just_uploaded()
+    {
+        using var device = new CloudRun(server);
+        device.LogIn();
+        CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));
+        device.Rest();
+        CloudRun.WaitFor(() => server["me"] != null);
+        device.Wait(1);
+        SocialManager.SocialLogout();
+        device.LogIn();
+        CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));
+    }
+
+    [Fact]
+    public void A_town_online_is_offered_to_a_guest_when_he_is_home_again()
+    {
+        using var device = new CloudRun(server);
+        Player.Current.Save(forced: true);
+        var sending = ServerDataTransfer.ProfileSend(OwnTown(6), "me", new() { [StoreParamName.userID] = "me", [StoreParamName.Level] = "6" });
+        CloudRun.WaitFor(() => sending.IsCompleted);
+        device.LogIn();
+        Players.LoadFriend("bot_friend", "Olga");
+        CloudRun.WaitFor(() => server.Requests.Contains("CLOUD me") && Player.Active is { Loaded: true, UserId: "bot_friend" });
+        device.Wait(3);
+        Assert.DoesNotContain("Have a look", UIProbe.Texts());
+        Players.ReturnHome(check: true);
+        device.Tap("Have a look");
+        CloudRun.WaitFor(() => Player.Current is { level: 6, Loaded: true });
+    }
+
+    [Fact]
     public void Another_account_during_a_preview_keeps_its_own_town()
     {
         using var device = new CloudRun(server);
@@ -184,6 +215,30 @@ public sealed class CloudTests : IDisposable
         mine.Rest();
         mine.Tap("Shop");
         CloudRun.WaitFor(() => Player.Active.IsCurrent());
+    }
+
+    [Fact]
+    public void A_friend_whose_turn_has_not_come_is_not_forgotten()
+    {
+        using var device = new CloudRun(server);
+        device.LogIn();
+        var isAnswering = new TaskCompletionSource();
+        server.Trouble = async context =>
+        {
+            if (context.Request.ContentLength > 0 && (await context.Request.ReadFormAsync())["mode"] == "FILE")
+                await isAnswering.Task;
+            return false;
+        };
+        (server["anna"], server["boris"]) = ([1], [1]);
+        foreach (var name in new[] { "anna", "boris" })
+            SocialManager.DownLoadProfile(SocialManager.Friends.Single(friend => friend.Id == name));
+        Player.Current.level = Player.FBLevel;
+        UIFriendsInterface.Show();
+        SocialManager.GetFriends();
+        CloudRun.WaitFor(() => server.Requests.Contains("PROFILE boris"));
+        device.Wait(1);
+        isAnswering.SetResult();
+        CloudRun.WaitFor(() => server.Requests.Contains("FILE boris"));
     }
 
     [Fact]

@@ -42,6 +42,10 @@ public sealed class BannerTests : IDisposable
         Assert.Equal(25, PlayerItems.Current.ItemCount(Item.GemID));
         device.Rest();
         device.Wait(5);
+        var launched = "";
+        ExternalAppTools.FindApp = (package, isLaunched) => (launched = isLaunched ? package : launched) != "";
+        BannerRouter.Click(BannerRouter.Instance.GetGame(4, create: false), null);
+        Assert.Equal("com.tervik.boats", launched);
         Assert.Equal(25, PlayerItems.Current.ItemCount(Item.GemID));
     }
 
