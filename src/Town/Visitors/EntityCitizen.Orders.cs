@@ -53,6 +53,8 @@ partial class EntityCitizen
         StartTimer();
         if (isCanceled)
             PlayJoy();
+        else
+            StartMoving(null);
     }
 
     /// <summary>Lets somebody else ask for something in a while.</summary>

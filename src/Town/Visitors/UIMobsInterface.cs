@@ -23,7 +23,6 @@ public sealed class UIMobsInterface : EntityWindowBase
 
     /// <summary>What the order takes. The order itself stays as it is.</summary>
     List<Item> _needs = [];
-    bool didSell;
 
     /// <summary>How near the camera was before; 0 when it wasn't moved.</summary>
     float sourceZoom;
@@ -68,8 +67,7 @@ public sealed class UIMobsInterface : EntityWindowBase
         var npc = _entityCustomer!;
         Payment.Pay(_needs, () =>
         {
-            didSell = npc.IsAlive() && npc.TryCompleteQuest();
-            if (didSell)
+            if (npc.IsAlive() && npc.TryCompleteQuest())
                 Close();
         }, null, npc.ViewGameObject);
     }
@@ -102,7 +100,6 @@ public sealed class UIMobsInterface : EntityWindowBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        didSell = false;
         DragItemPrefab.OnDragEnd += OnDragEnd;
         activeMobs.Clear();
         activeMobs.AddRange(PlayerEntities.Current.GetEntities<EntityNPC>(npc => npc.Quest != null && npc.ViewObject.IsAlive()));
@@ -113,8 +110,7 @@ public sealed class UIMobsInterface : EntityWindowBase
     {
         base.OnClose();
         DragItemPrefab.OnDragEnd -= OnDragEnd;
-        if (!didSell)
-            LetGo();
+        LetGo();
         _entityCustomer = null;
         if (sourceZoom > 0)
             GameCamera.Instance?.Zoom(sourceZoom, false);
@@ -129,10 +125,10 @@ public sealed class UIMobsInterface : EntityWindowBase
         GameCamera.Instance?.Zoom(GameCamera.ZoomLevel.Close, false);
     }
 
-    /// <summary>He walks on.</summary>
+    /// <summary>Whoever still waits for something walks on. The others know themselves what to do next.</summary>
     void LetGo()
     {
-        if (_entityCustomer.OrNull() is { CurrentEntityState: EntityState.QUEST } npc)
+        if (_entityCustomer.OrNull() is { CurrentEntityState: EntityState.QUEST, Quest: not null } npc)
             npc.StartMoving();
     }
 

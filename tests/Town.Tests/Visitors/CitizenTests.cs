@@ -85,4 +85,34 @@ public class CitizenTests : TownRun
             Assert.NotSame(gone, citizen.Target);
         }
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_was_served_walks_on_and_whoever_was_not_does_so_after_a_dance(bool isServed)
+    {
+        Enter();
+        Play(20);
+        Player.Current.level = 3;
+        Play(1);
+        var citizen = EntityCitizen.Citizens.Find(citizen => citizen.ViewObject.IsAlive())!;
+        citizen.GiveQuest(null);
+        var window = GUIManager.GetWindow<UIMobsInterface>()!;
+        // A new level brings more than visitors.
+        GUIManager.CloseAllWindows(forced: true);
+        Assert.True(window.Open(citizen));
+        Play(1);
+        foreach (var line in citizen.Quest!.Tasks)
+            PlayerItems.Current.AddItem(line, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        if (isServed)
+            window.TrySell();
+        else
+            window.CancelQuest();
+        Assert.Null(citizen.Quest);
+        var place = citizen.ViewObjectWorldPosition;
+        Play(4);
+        Assert.Equal(isServed, place != citizen.ViewObjectWorldPosition);
+        Play(5);
+        Assert.NotEqual(place, citizen.ViewObjectWorldPosition);
+    }
 }
