@@ -26,6 +26,9 @@ partial class EntityTrader
 
     public TaskData? Generator => TaskDatabase.Instance?[StockGenerator];
 
+    /// <summary>Whether the next save brings new goods.</summary>
+    public bool IsRestockDue => Array.Exists(RestockHours, Player.IsTimeReachedNow);
+
     public int BuyItems => buyItems.EvaluateToInt(new("L", Player.level), new Expression.Arg("F", FriendsNetwork.Current?.Friends.Count ?? 0)) + BuyPaidSlotCount;
     public Item BuySlotPrice => new(Item.Gem, buyPaidSlotPrice.EvaluateToInt(new Expression.Arg("C", BuyPaidSlotCount)));
 

@@ -9,7 +9,7 @@ partial class EntityTrader
             return data;
         if (IsWaiting)
             (data["t"], data["tl"], data["st"]) = (NextAvailable.ToBinary(), NextAvailableDuration, (long)SaleTime);
-        if (Array.Exists(RestockHours, Player.IsTimeReachedNow))
+        if (IsRestockDue)
             GenerateItems(true);
         if (Items.Count > 0)
             data["g"] = _ISerializeableHelpers.Serialize(Items);

@@ -215,7 +215,8 @@ public sealed class UINewFestivalInterface : WindowWithMob
     {
         Describe("fair_import", "fair_import_text", "fair_import_time", "speed_up");
         buttonIconCount.Value = $"{trader.RestockPrice}";
-        this.StartCoroutine(WaitForGoods(Clocks.GetClosestHour(trader.RestockHours)), ref timerRoutine);
+        timeMessage.Value = Language.HourToString(Clocks.GetClosestHour(trader.RestockHours));
+        this.StartCoroutine(WaitForGoods(trader), ref timerRoutine);
     }
 
     void ShowSale(EntityTrader trader)
@@ -267,19 +268,15 @@ public sealed class UINewFestivalInterface : WindowWithMob
         Refresh(true);
     }
 
-    /// <summary>New goods come with the next save after the hour.</summary>
-    IEnumerator WaitForGoods(int hour)
+    /// <summary>New goods come with a save after their hour, whoever saves. A lesson may forbid it for a while.</summary>
+    IEnumerator WaitForGoods(EntityTrader trader)
     {
-        timeMessage.Value = Language.HourToString(hour);
-        var second = Wait.Seconds(1);
-        while (!Player.Current.IsTimeReachedNow(hour))
-            yield return second;
-        Player.Current.Save(forced: false);
-        // A lesson may forbid it for a while.
-        while (Player.Current.IsTimeReachedNow(hour))
+        var (shown, second) = (trader.Items.LastOrDefault(), Wait.Seconds(1));
+        while (ReferenceEquals(trader.Items.LastOrDefault(), shown))
         {
+            if (trader.IsRestockDue)
+                Player.Current.Save(forced: false);
             yield return second;
-            Player.Current.Save(forced: false);
         }
         Refresh(true);
     }

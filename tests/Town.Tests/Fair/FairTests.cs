@@ -149,6 +149,20 @@ public class FairTests : TownRun
     }
 
     [Fact]
+    public void Goods_that_are_due_are_there_when_the_player_comes_and_can_be_bought()
+    {
+        Give("coin", 5000);
+        var before = Trader.Items.ToList();
+        Clock.Advance(6.1 * 3600);
+        Open("Fair");
+        Player.Current.Save(forced: true);
+        Play(2);
+        Assert.NotEqual(before, Trader.Items);
+        Click(UIProbe.PixelOf(GUIManager.GetWindow<UINewFestivalInterface>()!.SceneObject.GetAllInChildren<FestivalBoxItem>()[0].SceneObject));
+        Assert.True(Trader.Items[0].IsBought);
+    }
+
+    [Fact]
     public void What_is_loaded_twice_and_used_up_meanwhile_can_be_bought_and_isn_t_asked_for_without_end()
     {
         Give("plank", 10 - Count("plank"));
