@@ -24,6 +24,9 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     /// <summary>In the order of their counts. The last one tells how many boxes there are.</summary>
     [Designer] public RewardSetting[] RewardSettings { get; private set; } = [];
 
+    /// <summary>Whether the boxes are already those of a day that began after the last save.</summary>
+    bool isRenewed;
+
     /// <summary>When the last box was filled.</summary>
     Moment lastComplete;
 
@@ -46,6 +49,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
     public int TasksComplete => Tasks.Count(task => task.IsComplete);
     public bool IsAllComplete => IsUnlocked && TasksComplete == Tasks.Length;
 
+    bool IsNewDay => Player.IsDateChangedNow && !isRenewed;
     bool IsCooldownOver => NextAvailable > 0 && NextAvailable <= Clocks.time;
     IEnumerable<int> TaskGenerators => Enumerable.Repeat(TaskGenerator, RewardSettings.LastOrDefault()?.CompleteCount ?? 0);
     IEnumerable<int> RewardGenerators => RewardSettings.Select(setting => setting.RewardGenerator);
@@ -68,7 +72,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
         foreach (var order in Tasks.Concat(Rewards).Where(order => !order.IsComplete))
             Book.QuestCancel(order);
         (Tasks, Rewards) = (Read([], TaskGenerators), Read([], RewardGenerators));
-        NextAvailable = 0;
+        (NextAvailable, isRenewed) = (0, Player.IsDateChangedNow);
         OnGenerate?.Invoke(this);
     }
 
@@ -82,7 +86,7 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
             SoaringText.Show(Level, 1);
         else if (!IsAllComplete)
             return true;
-        else if (Player.IsDateChangedNow || IsCooldownOver)
+        else if (IsNewDay || IsCooldownOver)
             Generate();
         else if (NextAvailable > 0)
             SoaringText.Show(Language.Get("circus_soon", $"{Math.Ceiling((NextAvailable - Clocks.time) / 60.0)}"), 1);
@@ -126,8 +130,9 @@ public sealed class EntityCircus : EntityBase, PushNotifications.ISender, ILevel
 
     public override JsonObject? Serialize()
     {
-        if (Player.IsDateChangedNow || IsCooldownOver)
+        if (IsNewDay || IsCooldownOver)
             Generate();
+        isRenewed = false;
         var data = base.Serialize();
         if (data == null)
             return null;

@@ -87,6 +87,24 @@ public class CircusTests : TownRun
     }
 
     [Fact]
+    public void New_boxes_of_a_new_day_are_not_taken_back_by_the_next_save()
+    {
+        FillAll();
+        Clock.Advance(86400);
+        Assert.True(Circus.OnTap(true));
+        var boxes = Circus.Tasks;
+        Assert.Equal(0, Circus.TasksComplete);
+        Player.Current.Save(forced: true);
+        Assert.Same(boxes, Circus.Tasks);
+        // But one day later.
+        Clock.Advance(86400);
+        Player.Current.Save(forced: true);
+        Assert.NotSame(boxes, Circus.Tasks);
+
+        static void FillAll() => Array.ForEach(Circus.Tasks, task => Circus.CompleteTask(task, false, false));
+    }
+
+    [Fact]
     public void A_circus_without_boxes_says_so_and_does_no_harm()
     {
         var bare = (EntityCircus)EntityBase.Create(EntityDatabase.Instance["bare"], Vector3.Zero)!;
