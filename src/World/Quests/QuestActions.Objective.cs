@@ -29,7 +29,7 @@ partial class QuestActions
         public Sprite? Icon { get => icon ??= owner.OwnerActions?.OwnerQuest?.Icon; set => icon = value; }
 
         public bool IsSkipped => owner.IsSkipped;
-        public bool IsComplete => progress >= maxProgress || IsSkipped;
+        public bool IsComplete => progress >= maxProgress || IsSkipped || owner.IsNeedless;
 
         public void Skip() => owner.Skip();
 

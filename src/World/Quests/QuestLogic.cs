@@ -26,6 +26,10 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
     /// <summary>The player got past it without doing it.</summary>
     public bool IsSkipped { get; set; }
 
+    /// <summary>The player had the choice, and has done something else.</summary>
+    public bool IsNeedless =>
+        Owner is TutorialParallel { AnyIsFine: true } choice && choice.Stages.OfType<QuestLogic>().Any(other => other.IsSkipped || other.IsMet());
+
     /// <summary>Whether it goes on from a saved game.</summary>
     public bool IsLoaded { get; set; }
 

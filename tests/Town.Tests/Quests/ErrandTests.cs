@@ -29,7 +29,7 @@ public class ErrandTests : TownRun
               { "stages": [{ "type": "Collect", "item": "3 nail" }, { "type": "QuestActionPutReward" }] }
             ] }
           },
-          { "addTo": "QuestDatabase", "folders": [{ "name": "Baking", "entries": ["bake-first"] }] }
+          { "addTo": "QuestDatabase", "folders": [{ "name": "Baking", "entries": ["bake-first", "choice"] }] }
         ]
         """;
 
@@ -37,6 +37,16 @@ public class ErrandTests : TownRun
         {
           "type": "QuestData", "id": 548, "reward": ["2 brick"],
           "order": { "acts": [{ "stages": [{ "type": "Collect", "item": "1 carrot" }, { "type": "QuestActionPutReward", "collectMode": "autoComplete" }] }] }
+        }
+        """;
+
+    const string Choice = """
+        {
+          "type": "QuestData", "id": 546,
+          "order": { "acts": [{ "stages": [
+            { "type": "Parallel", "anyIsFine": true, "stages": [{ "type": "Collect", "item": "1 carrot" }, { "type": "Collect", "item": "3 nail" }] },
+            { "type": "QuestActionPutReward", "collectMode": "autoComplete" }
+          ] }] }
         }
         """;
 
@@ -60,7 +70,7 @@ public class ErrandTests : TownRun
 
     static QuestActionsOrder? order;
 
-    public ErrandTests() : base(("two-baskets.json", Encoding.UTF8.GetBytes(TwoBaskets)), ("bricks.json", Encoding.UTF8.GetBytes(Bricks)), ("bake-first.json", Encoding.UTF8.GetBytes(BakeFirst)))
+    public ErrandTests() : base(("two-baskets.json", Encoding.UTF8.GetBytes(TwoBaskets)), ("bricks.json", Encoding.UTF8.GetBytes(Bricks)), ("bake-first.json", Encoding.UTF8.GetBytes(BakeFirst)), ("choice.json", Encoding.UTF8.GetBytes(Choice)))
     {
         Enter();
         Player.Current.level = 8;
@@ -155,6 +165,17 @@ public class ErrandTests : TownRun
         PlayerItems.Current.RemoveItem(new Item(ItemDatabase.Instance["flour"], full), null, DisplayType.Hidden);
         Play(5);
         Assert.Equal(bricks + 2, Count("brick"));
+    }
+
+    [Fact]
+    public void One_of_several_things_is_enough_where_the_player_has_the_choice()
+    {
+        Begin("choice");
+        Play(2);
+        Assert.False(order!.IsComplete);
+        Give("nail", 3);
+        Play(2);
+        Assert.True(order.IsComplete);
     }
 
     [Fact]
