@@ -20,6 +20,9 @@ public sealed class TutorialStageDialog : TutorialAction
 
     bool Waits => !HideNextButton && !DoNotWait;
 
+    /// <summary>Whether the player takes the line away himself, so that it can be the last word of a script and outlast it.</summary>
+    bool Outlasts => !HideNextButton && DoNotWait;
+
     public override int GetCost() => Waits ? 1 : 0;
 
     /// <summary>Who says what a stage has to say: somebody of the town who looks like the speaker, or else his definition.</summary>
@@ -46,9 +49,8 @@ public sealed class TutorialStageDialog : TutorialAction
         BubbleDialog.Hide(Root);
         if (Waits && GUIManager.GetWindow<UITutorialInterface>() is { } window)
             GameCamera.Allow(this, GameCamera.Restrictions.None, [window.SceneObject]);
-        UITutorialInterface.Show(line, Waits ? Complete : null, Position, DoNotWait && !HideNextButton, speaker, CloseOnAnyClick && !HideNextButton);
-        // The last word of a script outlasts it.
-        if (!DoNotWait || HideNextButton)
+        UITutorialInterface.Show(line, Waits ? Complete : null, Position, Outlasts, speaker, CloseOnAnyClick && !HideNextButton);
+        if (!Outlasts)
             UITutorialInterface.StayWith(Root);
         if (!Waits)
             Complete();
@@ -63,9 +65,10 @@ public sealed class TutorialStageDialog : TutorialAction
         var node = speaker == null && UITargets is [var first, ..] && first.IsAlive() ? first.GetInChildren<BubbleNode>() : null;
         // A bubble that nobody waits for may close when the stage is about to play again.
         Action? next = Waits ? Complete : null;
+        var owner = Outlasts ? null : Root;
         var bubble = speaker != null
-            ? BubbleDialog.Show(speaker, Root, line, CloseOnAnyClick, !HideNextButton, next)
-            : BubbleDialog.Show(node, Root, line, CloseOnAnyClick, !HideNextButton, next);
+            ? BubbleDialog.Show(speaker, owner, line, CloseOnAnyClick, !HideNextButton, next)
+            : BubbleDialog.Show(node, owner, line, CloseOnAnyClick, !HideNextButton, next);
         if (bubble != null)
             GameCamera.Allow(this, GameCamera.Restrictions.None, [bubble.SceneObject]);
         if (bubble == null || !Waits)

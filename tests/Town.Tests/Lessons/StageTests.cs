@@ -21,7 +21,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("lost", """{ "type": "SetUITarget", "objectPath": ["Nowhere/Nothing"] }, { "type": "PlayAnim" }, { "type": "UIOpen", "target": "ShopWindow" }, { "type": "UIClose" }, { "type": "CameraPath", "path": [{ "position": [1, 0, 1] }] }, { "type": "TargetsStore", "action": "load" }"""),
         Script("first-gem", """{ "type": "ConditionsOnItemCollected", "itemData": "gem", "count": 1000 }"""),
         Script("scene", $$"""{{Benches}}, { "type": "PlayCutscene", "target": "@new-land-scene", "isAsset": true, "waitForComplete": false, "endTargetPositions": ["House"] }"""),
-        Script("two-lines", $$"""{{Benches}}, { "type": "StageDialog", "text": "lesson_hello" }, { "type": "StageDialog", "text": "lesson_sow_done" }"""),
+        Script("two-lines", $$"""{{Benches}}, { "type": "StageDialog", "text": "lesson_hello" }, { "type": "StageDialog", "text": "lesson_sow_done" }, { "type": "StageDialog", "text": "lesson_bake_done", "doNotWait": true }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
 
     public static TheoryData<string, Func<bool>> Locks => new()
@@ -141,7 +141,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
     {
         Enter();
         var tutorial = Begin("two-lines");
-        foreach (var line in new[] { "lesson_hello", "lesson_sow_done" })
+        foreach (var line in new[] { "lesson_hello", "lesson_sow_done", "lesson_bake_done" })
         {
             Play(1);
             Assert.Contains(line.Localize(), TextsInSight());
