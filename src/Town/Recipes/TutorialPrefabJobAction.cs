@@ -213,10 +213,13 @@ public abstract class TutorialPrefabJobAction : TutorialPrefabLesson
             Complete();
             return;
         }
-        isEpicFail = _isEpic || CheckFailed();
-        TutorialJobActionFail.Execute(instanceName);
         if (_isEpic)
             GUIManager.CloseAllWindows(false);
+        // The strip that closed has told already.
+        if (currentStage != waitStage)
+            return;
+        isEpicFail = _isEpic || CheckFailed();
+        TutorialJobActionFail.Execute(instanceName);
         StateChange(failStage);
     }
 }

@@ -22,6 +22,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("first-gem", """{ "type": "ConditionsOnItemCollected", "itemData": "gem", "count": 1000 }"""),
         Script("scene", $$"""{{Benches}}, { "type": "PlayCutscene", "target": "@new-land-scene", "isAsset": true, "waitForComplete": false, "endTargetPositions": ["House"] }"""),
         Script("two-lines", $$"""{{Benches}}, { "type": "StageDialog", "text": "lesson_hello" }, { "type": "StageDialog", "text": "lesson_sow_done" }, { "type": "StageDialog", "text": "lesson_bake_done", "doNotWait": true }"""),
+        Script("harvest", $$"""{{Fields}}, { "type": "JobCollect", "oneIsEnough": false }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
 
     public static TheoryData<string, Func<bool>> Locks => new()
@@ -150,6 +151,39 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Play(1);
         Assert.False(tutorial.IsPlaying());
         Assert.Empty(BubbleDialog.Opened);
+    }
+
+    [Fact]
+    public void Whoever_lets_go_too_early_is_led_there_again()
+    {
+        Enter();
+        var failed = 0;
+        TutorialPrefabJobAction.TutorialJobActionFail += _ => failed++;
+        var tutorial = Begin("harvest");
+        Play(2);
+        var fields = tutorial.Targets.ConvertAll(field => PixelOf(field.ViewObjectWorldPosition));
+        Sweep([]);
+        Assert.Equal(1, failed);
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+        Assert.IsType<TutorialArrow>(Scenes.FindAll<FloatingElement>().Single());
+        Sweep(fields);
+        Assert.Equal(1, failed);
+        Assert.False(tutorial.IsPlaying());
+
+        void Sweep(List<Vector2> over)
+        {
+            Click(fields[0]);
+            Play(1);
+            var basket = UIProbe.PixelOf(UIFeedBase.CurrentFeedWindow!.GetInChildren<DragItemPrefab>()!.SceneObject);
+            Press(basket);
+            foreach (var place in over.Prepend(basket with { X = 40 }))
+            {
+                Move(place);
+                Play(0.5);
+            }
+            Release();
+            Play(2);
+        }
     }
 
     [Fact]
