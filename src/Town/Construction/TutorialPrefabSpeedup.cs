@@ -116,8 +116,10 @@ public sealed class TutorialPrefabSpeedup : TutorialPrefabLesson
     /// <summary>As soon as the map can be seen.</summary>
     void LeadToMap()
     {
-        foreach (var window in WindowBase.Opened.Where(window => window is ITargetedWindow aimed && aimed.GetTargets().Contains(Worker)).ToList())
-            window.Close();
+        // While there is work, the player may just be about to press the button.
+        if (stage == StageType.OpenUp)
+            foreach (var window in WindowBase.Opened.Where(window => window is ITargetedWindow aimed && aimed.GetTargets().Contains(Worker)).ToList())
+                window.Close();
         if (!Delay.Queue.CheckQueueValid(QueueConditions.Windows))
             Delay.Queue.CallInQueue(this, UpdateStage, QueueConditions.Windows, Delay.Priority.Normal);
         else if (stage == StageType.Select)

@@ -23,6 +23,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("scene", $$"""{{Benches}}, { "type": "PlayCutscene", "target": "@new-land-scene", "isAsset": true, "waitForComplete": false, "endTargetPositions": ["House"] }"""),
         Script("two-lines", $$"""{{Benches}}, { "type": "StageDialog", "text": "lesson_hello" }, { "type": "StageDialog", "text": "lesson_sow_done" }, { "type": "StageDialog", "text": "lesson_bake_done", "doNotWait": true }"""),
         Script("harvest", $$"""{{Fields}}, { "type": "JobCollect", "oneIsEnough": false }"""),
+        Script("hurry", $$"""{{Fields}}, { "type": "Speedup", "freeSpeedup": true }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
 
     public static TheoryData<string, Func<bool>> Locks => new()
@@ -184,6 +185,24 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
             Release();
             Play(2);
         }
+    }
+
+    [Fact]
+    public void Whoever_is_taught_to_hurry_can_do_so_wherever_something_grows()
+    {
+        Enter();
+        var field = PlayerEntities.Current.GetEntities<EntityFarm>()[1];
+        var jobs = field.GetData<ComponentJobQueueData>()!;
+        jobs.ClearDrop();
+        jobs.AddJob(ItemDatabase.Instance["wheat"]!);
+        var tutorial = Begin("hurry");
+        Play(2);
+        Click(PixelOf(field.ViewObjectWorldPosition));
+        Play(1);
+        Click(UIProbe.PixelOf(Scenes.FindAll<FloatingElement>().Single().Target!.SceneObject));
+        Play(1);
+        Assert.True(jobs.GotDrop());
+        Assert.False(tutorial.IsPlaying());
     }
 
     [Fact]
