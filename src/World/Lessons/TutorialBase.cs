@@ -161,7 +161,7 @@ public abstract class TutorialBase : Component, ITutorialStageController
 
     protected override void OnEnable() => RefreshLinks();
 
-    protected override void OnDestroy() => OnOver.Execute(this);
+    protected override void OnDestroy() => TellOver();
 
     void Leave()
     {
@@ -169,8 +169,13 @@ public abstract class TutorialBase : Component, ITutorialStageController
         Stage = null;
         IsWeak = false;
         isPlaying = false;
-        GameCamera.Unblock(this);
+        TellOver();
+    }
+
+    void TellOver()
+    {
         GameCamera.Disallow(this);
+        GameCamera.Unblock(this);
         OnOver.Execute(this);
     }
 

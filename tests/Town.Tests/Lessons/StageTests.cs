@@ -15,6 +15,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("no-benches", $$"""{{Benches}}, { "type": "TutorialActonVisibility", "forced": true }, { "type": "Pause" }"""),
         Script("no-taps", $$"""{{Benches}}, { "type": "BlockEntity" }, { "type": "Pause" }"""),
         Script("no-interface", """{ "type": "MainUI" }, { "type": "Pause" }"""),
+        Script("no-camera", """{ "type": "Ctrl", "permissions": "zoom" }, { "type": "Pause" }"""),
         Script("clear-unseen-field", $$"""{{Fields}}, { "type": "DropSecondaryTargets" }, { "type": "TutorialActonVisibility", "forced": true }, {{Fields}}, { "type": "Destroy", "waitForAnimation": true }"""),
         Script("walk-nowhere", """{ "type": "Wait", "seconds": 0.5 }, { "type": "MovePath", "path": {} }"""),
         Script("fly-away", """{ "type": "CameraMoveAt", "cameraTransformPosition": [900, 20, 900], "duration": 1 }"""),
@@ -32,6 +33,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         { "no-market", () => ShopWindow.instance!.CheckCanOpen() },
         { "no-benches", () => Bench.ViewObject != null },
         { "no-taps", () => Bench.GetData<ComponentMapObjectData>()!.IsClickable },
+        { "no-camera", () => GameCamera.currentRestrictions == GameCamera.Restrictions.None },
         { "no-interface", () => !GUIManager.IsAnyUIHidden() },
     };
 
