@@ -40,7 +40,7 @@ static class Pictures
         void RunFrame()
         {
             // The camera saves frames while the player rests.
-            Screen.FrameRate = 0;
+            Screen.FrameRate = 10_000;
             window.RunFrame();
         }
     }

@@ -15,6 +15,9 @@ public sealed class Picture
     /// <summary>Where a cell is smaller than that nobody sees whether an edge is soft.</summary>
     const float PlainInPixels = 36;
 
+    /// <summary>The same for what is only there to throw a shadow: nobody sees more of it than a soft outline.</summary>
+    const float RoughShadowInPixels = 72;
+
     /// <summary>How many meshes are simplified for one picture, which takes a moment each.</summary>
     const int MostSimplified = 4;
 
@@ -127,8 +130,13 @@ public sealed class Picture
     MeshData Simplify(MeshData mesh, float scale)
     {
         var detail = mesh.Radius * scale < RoughInPixels * pixel ? Detail.Rough : scale < PlainInPixels * pixel ? Detail.Plain : Detail.Full;
-        return mesh.As(detail) ?? (simplified++ < MostSimplified ? mesh.Simplify(detail) : mesh);
+        return Simplify(mesh, detail);
     }
+
+    MeshData Simplify(MeshData mesh, Detail detail) => mesh.As(detail) ?? (simplified++ < MostSimplified ? mesh.Simplify(detail) : mesh);
+
+    /// <summary>What throws the shadow of a mesh.</summary>
+    internal MeshData FindCaster(MeshData mesh) => Simplify(mesh, mesh.Radius < RoughShadowInPixels * pixel ? Detail.Rough : Detail.Plain);
 
     internal static bool IsMirrored(in Matrix4x4 world) =>
         Vector3.Dot(Vector3.Cross(new(world.M11, world.M12, world.M13), new(world.M21, world.M22, world.M23)), new(world.M31, world.M32, world.M33)) < 0;

@@ -53,6 +53,7 @@ sealed unsafe class MeshBuffer : IDisposable
             return;
         Rlgl.EnableVertexArray(array);
         Rlgl.DrawVertexArrayElementsInstanced(0, indexCount, null, uploadedCount);
+        CardQueue.Add(indexCount / 3 * uploadedCount);
     }
 
     public void Dispose()

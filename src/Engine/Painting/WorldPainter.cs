@@ -16,6 +16,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
 
     readonly CardStore<MeshData, MeshBuffer> solids = new(mesh => new(mesh));
     readonly CardStore<MeshData, MeshBuffer> singles = new(mesh => new(mesh));
+    readonly CardStore<MeshData, MeshBuffer> casters = new(mesh => new(mesh));
     readonly CardStore<FlatMesh, PatternBuffer> patterns = new(_ => new());
     readonly Shader sunlit = new("model.vert", "model.frag");
     readonly Shader ground = new("model.vert", "ground.frag");
@@ -73,6 +74,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     {
         solids.Dispose();
         singles.Dispose();
+        casters.Dispose();
         patterns.Dispose();
         pattern.Dispose();
         shade.Dispose();
@@ -92,7 +94,7 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
     }
 
     /// <summary>How far off its surface a point looks for shadows, so that nothing shades itself: more than the texels around it span.</summary>
-    float Lift => MathF.Max(0.03f, 4f / (shadows.Size * new Vector3(sunView.M11, sunView.M21, sunView.M31).Length()));
+    float Lift => MathF.Max(0.045f, 4f / (shadows.Size * new Vector3(sunView.M11, sunView.M21, sunView.M31).Length()));
 
     /// <summary>Every second frame will do: nothing here moves so fast that its shadow would be seen to lag.</summary>
     void RefreshShadows(Picture picture, Matrix4x4 newView)
@@ -102,10 +104,22 @@ sealed class WorldPainter(TextureStore textures) : IDisposable
         (sunView, shadowFrame, shadowTime) = (newView, Time.Frame, Seconds);
         shadows.Begin();
         Use(shadow, sunView * toCard);
-        DrawSolids(picture, isGround: false);
+        DrawCasters(picture);
         shadows.Soften(sunView);
         DrawShades(picture);
         ShadowMap.End();
+    }
+
+    /// <summary>A shadow's edges are soft, so what throws it may be simpler than what is seen.</summary>
+    void DrawCasters(Picture picture)
+    {
+        foreach (var batch in picture.Solids)
+            if (batch.Count > 0 && !batch.IsGround && !batch.Mesh.IsWater)
+            {
+                var caster = casters[picture.FindCaster(batch.Mesh)];
+                caster.Place(batch.Copies);
+                caster.Draw();
+            }
     }
 
     void DrawShades(Picture picture)

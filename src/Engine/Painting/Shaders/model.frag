@@ -22,20 +22,18 @@ vec4 depths(vec2 place, vec2 size)
 #endif
 }
 
-// The share of sunlight that passes around a texel, blended between the four nearest.
-float sunlit(vec2 texel, vec2 size)
+// The share of sunlight that passes, blended between the four nearest texels.
+float sunlit()
 {
-    vec2 right = fract(texel - 0.5);
-    vec2 left = 1.0 - right;
-    vec4 passes = step(vec4(shadow.z), depths(texel / size, size));
-    return dot(passes, vec4(left.x * right.y, right.x * right.y, right.x * left.y, left.x * left.y));
+    vec2 size = vec2(textureSize(shadows, 0));
+    vec2 right = fract(shadow.xy * size - 0.5);
+    vec4 passes = step(vec4(shadow.z), depths(shadow.xy, size));
+    vec2 columns = mix(passes.wx, passes.zy, right.x);
+    return mix(columns.x, columns.y, right.y);
 }
 
 void main()
 {
-    vec2 size = vec2(textureSize(shadows, 0));
-    vec2 texel = shadow.xy * size;
     // Some sun finds its way round every corner, so that a face under a hat stays friendly.
-    float light = 0.24 + 0.38 * (sunlit(texel + 0.45, size) + sunlit(texel - 0.45, size));
-    color = vec4(shade.rgb + shine * light, shade.a);
+    color = vec4(shade.rgb + shine * (0.24 + 0.76 * sunlit()), shade.a);
 }
