@@ -33,7 +33,7 @@ static class Pictures
         var (whole, bare) = Best(RunFrame, BareLoop());
         Console.WriteLine($"  {"bare loop",-56}{bare * 1e3,11:0.###} ms");
         Console.WriteLine($"  {"whole frame",-56}{whole * 1e3,11:0.###} ms");
-        table.Row("whole frame against bare loop", whole / bare, 1.25, "x");
+        table.Row("whole frame against bare loop", whole / bare, 1.1, "x");
         table.Row("garbage", Table.Garbage(RunFrame, 20), 0, "B");
         Statics.Reset();
 

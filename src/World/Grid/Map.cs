@@ -81,13 +81,18 @@ public sealed partial class Map : Component, ISceneChecked
     /// <summary>The cells that a box touches. One that ends on a border doesn't reach into the next cell.</summary>
     public IEnumerable<Node> GetNodesInArea(Bounds _box)
     {
-        var (low, high) = CellsOf(_box);
-        return GetNodes(low, high);
+        var nodes = new List<Node>();
+        GetNodesInArea(_box, nodes);
+        return nodes;
     }
 
     /// <param name="_rect">In cells; y stands for z.</param>
-    public IEnumerable<Node> GetNodesInArea(Rect _rect) =>
-        GetNodes(new((int)_rect.X, (int)_rect.Y), new((int)_rect.Max.X - 1, (int)_rect.Max.Y - 1));
+    public IEnumerable<Node> GetNodesInArea(Rect _rect)
+    {
+        var nodes = new List<Node>();
+        AddNodes(new((int)_rect.X, (int)_rect.Y), new((int)_rect.Max.X - 1, (int)_rect.Max.Y - 1), nodes);
+        return nodes;
+    }
 
     /// <summary>The cells in a ring around a box. Each corner comes twice.</summary>
     public IEnumerable<Node> GetNodesAroundArea(Bounds _box)
@@ -169,28 +174,19 @@ public sealed partial class Map : Component, ISceneChecked
         DeselectCurrentMapObject(false);
     }
 
-    (Point Low, Point High) CellsOf(Bounds box)
-    {
-        var reach = box.Size * (0.5f * 0.995f);
-        return (World2Map(box.Center - reach), World2Map(box.Center + reach));
-    }
-
     /// <summary>Fills a list with the same cells as <see cref="GetNodesInArea(Bounds)"/>, which leaves no garbage.</summary>
     void GetNodesInArea(Bounds box, List<Node> nodes)
     {
         nodes.Clear();
-        var (low, high) = CellsOf(box);
-        for (var x = high.X; x >= low.X; x--)
-            for (var y = high.Y; y >= low.Y; y--)
-                if (this[x, y] is { } node)
-                    nodes.Add(node);
+        var reach = box.Size * (0.5f * 0.995f);
+        AddNodes(World2Map(box.Center - reach), World2Map(box.Center + reach), nodes);
     }
 
-    IEnumerable<Node> GetNodes(Point low, Point high)
+    void AddNodes(Point low, Point high, List<Node> nodes)
     {
         (low, high) = (new(Math.Max(low.X, 0), Math.Max(low.Y, 0)), new(Math.Min(high.X, size.X - 1), Math.Min(high.Y, size.Y - 1)));
         for (var x = high.X; x >= low.X; x--)
             for (var y = high.Y; y >= low.Y; y--)
-                yield return mapGrid[x + y * size.X];
+                nodes.Add(mapGrid[x + y * size.X]);
     }
 }
