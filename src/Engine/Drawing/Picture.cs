@@ -12,11 +12,11 @@ public sealed class Picture
     /// <summary>What is smaller than that is drawn roughly.</summary>
     const float RoughInPixels = 48;
 
-    /// <summary>Where a cell is smaller than that nobody sees whether an edge is soft.</summary>
-    const float PlainInPixels = 36;
-
     /// <summary>The same for what is only there to throw a shadow: nobody sees more of it than a soft outline.</summary>
     const float RoughShadowInPixels = 72;
+
+    /// <summary>Where a cell is smaller than that nobody sees whether an edge is soft.</summary>
+    const float PlainInPixels = 36;
 
     /// <summary>How many meshes are simplified for one picture, which takes a moment each.</summary>
     const int MostSimplified = 4;
