@@ -23,6 +23,20 @@ public class SpeechTests : TownRun
     }
 
     [Fact]
+    public void No_other_bubble_hides_what_somebody_says()
+    {
+        Say("cottage", "Good morning!");
+        var nearer = new SceneObject("Nearer");
+        nearer.Transform.Position = Thing("cottage").Transform.Position + new Vector3(2, 0, 2);
+        var sign = Bubbles.BPrefab<BubbleText>()!;
+        Bubbles.ShowCustom(nearer.Transform, "sign", sign);
+        sign.Set("For sale");
+        GameCamera.Instance.ShowInstant(nearer.Transform.Position, false);
+        Play(0.5);
+        Assert.Equal(["For sale", "Good morning!"], TextsInSight().Where(text => text is "For sale" or "Good morning!"));
+    }
+
+    [Fact]
     public void Only_what_was_said_for_somebody_or_nobody_is_taken_back()
     {
         var tutorial = Scenes.Find<Tutorial>()!;
