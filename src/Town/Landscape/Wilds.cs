@@ -6,6 +6,12 @@ public sealed class Wilds : Component
 {
     const float TreeStep = 1.25f, GrassStep = 2.1f, GravelStep = 0.9f, BoulderStep = 0.8f, MeadowStep = 2.7f;
 
+    /// <summary>How far from a lane trees stand.</summary>
+    const float LaneWidth = 2.6f;
+
+    /// <summary>Clearings from one point of a lane to the next, near enough to leave no gap.</summary>
+    const int LaneSteps = 8;
+
     /// <summary>From leafy to needly, as they follow each other in the woods.</summary>
     [Designer] Model[] trees = [];
 
@@ -30,6 +36,10 @@ public sealed class Wilds : Component
     /// <summary>Places that stay free: x, the radius and z.</summary>
     [Designer] Vector3[] clearings = [];
 
+    /// <summary>Ways that stay free all along.</summary>
+    [Designer] BezierPath[] lanes = [];
+
+    Vector3[] free = [];
     Coast coast = null!;
     Trail trail = null!;
 
@@ -43,6 +53,7 @@ public sealed class Wilds : Component
     void Grow(Vector3 center, int width, int depth)
     {
         (coast, trail) = (new(Map.Instance), new(Map.Instance));
+        free = [.. clearings, .. lanes.SelectMany(ClearAlong)];
         foreach (var (place, dice) in Places(TreeStep))
             if (!IsMap(place))
                 GrowOutside(place, dice);
@@ -50,7 +61,7 @@ public sealed class Wilds : Component
             if (coast.Beyond(place) < -0.3f && trail.Share(place, 1.4f) < 0.2f && (coast.Sand(place) is var sand and (< 0.3f or > 0.9f)) && !IsCleared(place, 0.4f))
                 PutAny(sand > 0.9f ? flotsam : litter, place, dice);
         foreach (var (place, dice) in Places(GravelStep))
-            if (trail.Share(place, 1) > 0.7f)
+            if (trail.Share(place, 1) > 0.7f && !IsCleared(place, 0.4f))
                 Put(gravel[(int)(dice * gravel.Length)], place, 0.5f + 0.6f * dice, dice);
         foreach (var (place, dice) in Places(BoulderStep))
             DropBoulder(place, dice);
@@ -78,7 +89,14 @@ public sealed class Wilds : Component
 
     /// <param name="part">How much of each clearing counts: grass comes nearer to its middle than trees do.</param>
     bool IsCleared(Vector3 place, float part) =>
-        clearings.Any(clearing => Vector2.Distance(new(clearing.X, clearing.Z), new(place.X, place.Z)) < part * clearing.Y);
+        free.Any(clearing => Vector2.Distance(new(clearing.X, clearing.Z), new(place.X, place.Z)) < part * clearing.Y);
+
+    static IEnumerable<Vector3> ClearAlong(BezierPath lane)
+    {
+        var (way, steps) = (new Vehicle.PathData(lane.Nodes), LaneSteps * lane.Count);
+        for (var i = 0; i <= steps; i++)
+            yield return way.GetAtPos((float)i / steps).SetY(LaneWidth);
+    }
 
     /// <summary>Like stands with like, with a stranger here and there.</summary>
     int FindKind(Vector3 place, float dice) =>

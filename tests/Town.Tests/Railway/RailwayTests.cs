@@ -57,6 +57,14 @@ public class RailwayTests : TownRun
     }
 
     [Fact]
+    public void Nothing_grows_between_the_rails()
+    {
+        var track = Scenes.Find<Rails>()!.Get<Scatter>()!.Shown.ToList();
+        Assert.NotEmpty(track);
+        Assert.DoesNotContain(Map.Instance.Get<Scatter>()!.Shown, plant => track.Exists(piece => Vector3.Distance(piece, plant) < 0.74f));
+    }
+
+    [Fact]
     public void The_carriages_follow_each_other_as_if_they_were_chained()
     {
         Fill(Station);
