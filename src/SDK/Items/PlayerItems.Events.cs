@@ -68,8 +68,9 @@ partial class PlayerItems
     /// <summary>Shows what a delay kept back, after some seconds or at once.</summary>
     public static void EffectDelayExecute(EffectStack stack, float delay)
     {
+        // The inventory itself is switched off during a visit, where gifts are found.
         if (delay > 0)
-            Current.CallTimeout(() => Current.Play(stack), delay);
+            Player.Current.CallTimeout(() => Current.Play(stack), delay);
         else
             Current.Play(stack);
     }

@@ -23,6 +23,6 @@ public static class PlayerEvents
     {
         Statistics.PlayerLevel = player.level;
         if (player.IsCurrent())
-            Statistics.SetEvent(player.IsNewProfile ? StatEvent.FIRST : StatEvent.LOGIN, null);
+            Statistics.SetEvent(player.IsNewProfile ? StatEvent.FIRST : StatEvent.LOGIN, (string?[]?)null);
     }
 }

@@ -113,6 +113,20 @@ public class InventoryTests : Farm
     }
 
     [Fact]
+    public void What_a_guest_gains_is_shown_to_him_there()
+    {
+        var player = Open();
+        Items.ItemUpdatedEventEnd += (id, count, _, _, _) => told.Add($"{id} {count}");
+        player.SetEnabled(false);
+        PlayerItems.EffectDelayBegin();
+        Give(Coin, 30);
+        PlayerItems.EffectDelayExecute(PlayerItems.EffectDelayEnd(), 0.25f);
+        Assert.Empty(told);
+        Frames(4);
+        Assert.Equal(["1 30"], told);
+    }
+
+    [Fact]
     public void Open_orders_are_counted_together_wherever_the_player_keeps_them()
     {
         var player = Open(more: """, { "type": "Orders" }""");

@@ -188,9 +188,21 @@ public class PlayerLoadTests : TownRun
     [Fact]
     public void Logins_and_levels_are_reported()
     {
+        var told = new List<string>();
+        Log.Written += entry => told.Add(entry.Text);
         PlayerEvents.SubscribeEvents();
-        var player = Open();
+        var player = Open(() =>
+        {
+            var reports = new SceneObject("reports");
+            reports.Add<Delay>();
+            reports.Add<StatisticsHandleFirebase>();
+            reports.Add<Statistics>();
+        });
         player.level = 5;
+        player.Save(forced: true);
+        player.Load();
+        Frames(6);
+        Assert.Equal(["Analytics: FIRST", "Analytics: LEVEL level_value=5 level_level=5", "Analytics: LOGIN"], told.Where(line => line.StartsWith("Analytics")));
         Assert.Equal(5, Statistics.PlayerLevel);
         Player.Create().Load(new() { ["lvl"] = "30" });
         Frames(6);
