@@ -34,17 +34,7 @@ public sealed class Clocks : Component
         }
     }
 
-    public static DateTime DateTimeNow
-    {
-        get
-        {
-            var now = Time.Clock.GetUtcNow();
-            var zone = Time.Clock.LocalTimeZone;
-            // Saved times count on one hour of summer time, whatever the zone's own rule says.
-            var summer = zone.IsDaylightSavingTime(now) ? TimeSpan.FromHours(1) : TimeSpan.Zero;
-            return now.DateTime + zone.BaseUtcOffset + summer;
-        }
-    }
+    public static DateTime DateTimeNow => Time.LocalNow;
 
     /// <summary>Seconds of UTC since 1970, for values that leave the device.</summary>
     public static long UnixTime => Time.Clock.GetUtcNow().ToUnixTimeSeconds();

@@ -36,13 +36,17 @@ public class ClocksTests : FreshRun
         Assert.Equal((60, 560), (Clocks.timeSienceStartup, Clocks.totalTimeInGame));
     }
 
-    [Fact]
-    public void Summer_time_is_an_hour_more_than_the_zone_s_offset()
+    [Theory]
+    [InlineData("Europe/Berlin", 7, 14)]
+    [InlineData("Europe/Berlin", 1, 13)]
+    // Its winter time counts as the unusual one, an hour less.
+    [InlineData("Europe/Dublin", 1, 12)]
+    [InlineData("Europe/Dublin", 7, 13)]
+    public void The_clock_shows_what_the_player_s_does(string zone, int month, int hour)
     {
-        Time.Clock = new WallClock(new DateTime(2025, 7, 1, 12, 0, 0), TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"));
-        Assert.Equal(14, Clocks.DateTimeNow.Hour);
-        Time.Clock = new WallClock(new DateTime(2025, 1, 1, 12, 0, 0), TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"));
-        Assert.Equal(13, Clocks.DateTimeNow.Hour);
+        Time.Clock = new WallClock(new DateTime(2025, month, 1, 12, 0, 0), TimeZoneInfo.FindSystemTimeZoneById(zone));
+        new SceneObject("town").Add<Clocks>();
+        Assert.Equal(Clocks.ToTime(new(2025, month, 1, hour, 0, 0)), Clocks.time);
     }
 
     [Theory]
