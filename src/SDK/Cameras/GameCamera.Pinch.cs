@@ -21,7 +21,12 @@ partial class GameCamera
 
     void ReadWheel()
     {
-        if (Input.Wheel == 0 || IsRestricted(Restrictions.Zoom) || IsPointerOverUIObject())
+        if (Input.Wheel == 0)
+            return;
+        // It counts as a short touch, also over a list.
+        SetFPS(true);
+        SetFPS(Input.IsDown);
+        if (IsRestricted(Restrictions.Zoom) || IsPointerOverUIObject())
             return;
         var isPinching = pinch is { IsRunning: true };
         spreadLeft = (isPinching ? spreadLeft : 0) + Input.Wheel * SpreadPerNotch;

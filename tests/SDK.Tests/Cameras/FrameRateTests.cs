@@ -15,6 +15,11 @@ public class FrameRateTests : CameraRun
         Assert.InRange(Screen.FrameRate, 31, 59);
         Frames(30);
         Assert.Equal(30, Screen.FrameRate);
+        Input.FeedWheel(-1);
+        Frames(1);
+        Assert.Equal(120, Screen.FrameRate);
+        Frames(200);
+        Assert.Equal(30, Screen.FrameRate);
         Press(Middle);
         Assert.Equal(120, Screen.FrameRate);
         Release();
