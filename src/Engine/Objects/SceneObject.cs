@@ -191,6 +191,15 @@ public sealed class SceneObject : IMortal
         return copy;
     }
 
+    /// <summary>A copy that is switched off, so that nothing on it runs before its maker is ready.</summary>
+    public SceneObject CopyAsleep(Transform? parent = null)
+    {
+        var copy = Copier.Copy(this);
+        copy.IsOn = false;
+        copy.Appear(parent);
+        return copy;
+    }
+
     public void Destroy() => Graveyard.Add(this);
 
     public void DestroyNow()

@@ -31,7 +31,7 @@ public sealed class GUIList : Component, IEnumerable<GUIItem>
 
     public GUIItem AddItemObject()
     {
-        var row = prefab.SceneObject.Copy(Transform);
+        var row = prefab.SceneObject.CopyAsleep(Transform);
         (row.Transform.LocalScale, row.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
         row.IsOn = true;
         entries.Add(row.GetOrAdd<GUIItem>());

@@ -77,12 +77,7 @@ public sealed class BubbleGroup : Component
     {
         if (!_prefab.IsAlive())
             return null;
-        // Nothing on the copy may run before the group has taken it in.
-        var template = _prefab.SceneObject;
-        var wasOn = template.IsOn;
-        template.IsOn = false;
-        var copy = template.Copy(Transform);
-        template.IsOn = wasOn;
+        var copy = _prefab.SceneObject.CopyAsleep(Transform);
         (copy.Transform.LocalPosition, copy.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         return AddExisting(copy.Get<T>());
     }

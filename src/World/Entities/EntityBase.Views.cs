@@ -189,10 +189,7 @@ partial class EntityBase
     {
         if (definition.prefab?.Root is not { } template)
             return null;
-        var wasOn = template.IsOn;
-        template.IsOn = false;
-        var made = template.Copy(Controller.Transform);
-        template.IsOn = wasOn;
+        var made = template.CopyAsleep(Controller.Transform);
         made.Transform.LocalPosition = viewObjectPosition;
         made.Transform.LocalRotation = Quaternion.Identity;
         return made;

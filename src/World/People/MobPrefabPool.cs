@@ -127,7 +127,7 @@ public sealed class MobPrefabPool : Component
         if (shown != null)
             prefabPool.Remove(shown);
         else
-            shown = Process(CopyAsleep(template), dontApplyUILayer);
+            shown = Process(template.CopyAsleep(), dontApplyUILayer);
         var place = shown.Transform;
         place.SetParent(parent, keepWorldPlace: false);
         place.LocalPosition = Vector3.Zero;
@@ -180,15 +180,6 @@ public sealed class MobPrefabPool : Component
             Init(lastUsed);
         else
             RestartClickerAnim(null);
-    }
-
-    static SceneObject CopyAsleep(SceneObject template)
-    {
-        var wasOn = template.IsOn;
-        template.IsOn = false;
-        var copy = template.Copy();
-        template.IsOn = wasOn;
-        return copy;
     }
 
     static SceneObject Process(SceneObject copy, bool keepLayers)

@@ -23,6 +23,23 @@ public class LevelFeastTests : TownRun
     }
 
     [Fact]
+    public void What_is_new_pops_up_one_after_the_other()
+    {
+        PlayerItems.Current.AddItem(Item.ExperienceID, PlayerExperience.ExpAtLevel(1), null, ProcessMethod.NoCheck, DisplayType.Normal);
+        var seen = new List<int>();
+        for (var i = 0; i < 200; i++)
+        {
+            Play(0.02f);
+            seen.Add(News().Count(icon => icon.Transform.LocalScale.X > 0));
+        }
+        Assert.Equal(Enumerable.Range(0, News().Count + 1), seen.Distinct());
+        Assert.True(News().Count > 1);
+        Assert.All(News(), icon => Assert.Equal(1, icon.Transform.LocalScale.X));
+
+        static List<ItemPrefab> News() => Window.SceneObject.Find("Board/News")!.GetAllInChildren<ItemPrefab>();
+    }
+
+    [Fact]
     public void The_gifts_reach_their_counters_when_the_feast_is_over()
     {
         var shown = TextsInSight("Coins")[0];
