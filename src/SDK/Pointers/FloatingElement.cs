@@ -110,8 +110,8 @@ public abstract class FloatingElement : SpawnableProp
     }
 
     /// <summary>
-    /// Moves into the window that the target stands in, to be drawn above it there and to come and go with the window; for a target in the world, below
-    /// everything.
+    /// Moves into the window, or the part of the interface, that fades as a whole with the target in it: to be drawn above everything there, and to come
+    /// and go with it. For a target in the world, below everything.
     /// </summary>
     void StandBefore(Transform target)
     {
@@ -122,15 +122,15 @@ public abstract class FloatingElement : SpawnableProp
             Transform.ToBack();
             return;
         }
-        var below = target;
+        var home = target.Parent;
         for (var at = target; at.Parent is RectTransform parent; at = parent)
         {
-            if (parent.Parent is RectTransform)
-                below = at;
+            if (parent.Get<CanvasGroup>() != null)
+                home = parent;
             if (at.Get<Canvas>() is { OverridesSorting: true } canvas)
                 (own.OverridesSorting, own.SortingLayer, own.SortingOrder) = (true, canvas.SortingLayer, Math.Max(own.SortingOrder, canvas.SortingOrder));
         }
-        Transform.SetParent(below.Parent, keepWorldPlace: false);
-        Transform.SiblingIndex = below.SiblingIndex + 1;
+        Transform.SetParent(home, keepWorldPlace: false);
+        Transform.ToFront();
     }
 }

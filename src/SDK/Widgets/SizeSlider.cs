@@ -25,7 +25,7 @@ public sealed class SizeSlider : Slider
         if (Image.Size is { X: > 0, Y: > 0 } size)
         {
             full = size;
-            Value = Value;
+            Show(Value);
         }
         else if (!isWaiting)
         {

@@ -4,15 +4,16 @@ namespace Tervik.SDK.Widgets;
 public abstract class Slider : Component
 {
     Routine? routine;
+    float shown;
 
-    /// <summary>Kept between 0 and 1.</summary>
+    /// <summary>Kept between 0 and 1. Setting it ends a move that is under way.</summary>
     public float Value
     {
-        get;
+        get => shown;
         set
         {
-            field = Math.Clamp(value, 0, 1);
-            Show(field);
+            routine?.Stop();
+            Put(value);
         }
     }
 
@@ -33,9 +34,15 @@ public abstract class Slider : Component
         var start = Value;
         for (var passed = 0f; passed < time; passed += Time.Delta)
         {
-            Value = float.Lerp(start, value, ease.At(passed / time));
+            Put(float.Lerp(start, value, ease.At(passed / time)));
             yield return null;
         }
-        Value = value;
+        Put(value);
+    }
+
+    void Put(float value)
+    {
+        shown = Math.Clamp(value, 0, 1);
+        Show(shown);
     }
 }

@@ -178,6 +178,23 @@ public class FloatingGUITests : CanvasRun
         Assert.Equal("b", Seen);
     }
 
+    [Fact]
+    public void A_pointer_stays_in_front_of_a_window_that_opens_anew_above_others()
+    {
+        var windows = SceneObject.NewRect("windows", Canvas.Transform).Transform;
+        a.SetParent(windows);
+        b.SetParent(windows);
+        a.SceneObject.Add<CanvasGroup>();
+        var card = SceneObject.NewRect("card", a).Transform;
+        FloatingGUI.ArrowShow("tutor", SceneObject.NewRect("button", card).Transform, default, 0);
+        a.SceneObject.IsOn = false;
+        Assert.Equal("", Seen);
+        a.ToFront();
+        a.SceneObject.IsOn = true;
+        Assert.Equal("button", Seen);
+        Assert.True(FloatingGUI.Get("tutor")!.Transform.IsUnder(a));
+    }
+
     static bool Near(Vector2 x, Vector2 y) => Vector2.Distance(x, y) < 0.1f;
 
     static Vector2 PixelOf(Vector3 point) => Camera.Main!.WorldToScreen(point) is var pixel ? new(pixel.X, pixel.Y) : default;

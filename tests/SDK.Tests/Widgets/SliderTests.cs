@@ -92,6 +92,10 @@ public class SliderTests : CanvasRun
         anchors.SetAnimated(0, 0.5f);
         Frames(6);
         Assert.Equal(0, bar.AnchorMax.X);
+        anchors.SetAnimated(1, 1);
+        anchors.Value = 0.25f;
+        Frames(2);
+        Assert.Equal(0.25f, bar.AnchorMax.X);
 
         bar.SceneObject.IsOn = false;
         anchors.SetAnimated(1, 1);
