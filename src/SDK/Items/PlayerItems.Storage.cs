@@ -147,6 +147,9 @@ partial class PlayerItems
         public bool Remove(int id, double count)
         {
             count = Math.Round(count);
+            // What costs nothing is also for those who never had any, or have spent it all.
+            if (count == 0)
+                return true;
             if (GetItem(id) is not { } stack || stack.Count < count)
                 return false;
             Take(stack, count);
@@ -189,8 +192,9 @@ partial class PlayerItems
         {
             if (Player.Current is not { level: <= LastCappedLevel })
                 return stack;
-            var room = Current.GetStorage(stack.id).Size.Value;
-            if (room > CappedCount && stack.Weight > room * Overfull)
+            var storage = Current.GetStorage(stack.id);
+            var room = storage.Size.Value;
+            if (!storage.Unlimited && room > CappedCount && stack.Weight > room * Overfull)
                 Take(stack, stack.Count - CappedCount);
             return stack;
         }

@@ -50,12 +50,14 @@ public class StorageTests : Farm
         BarnRoom.Unlimited = true;
         Assert.True(Items.AddItem(Plank, 1000, null, ProcessMethod.Reject, DisplayType.Normal));
         Assert.False(BarnRoom.IsFull);
+        Assert.Equal(1148, Items.ItemCount(Plank));
     }
 
     [Fact]
-    public void Goods_can_not_be_taken_twice()
+    public void Goods_can_not_be_taken_twice_but_nothing_always_can()
     {
         Open();
+        Assert.True(Items.RemoveItem(Plank, 0, null, DisplayType.Normal));
         Give(Plank, 5);
         Assert.False(Items.RemoveItem(Plank, 6, null, DisplayType.Normal));
         Assert.True(Items.RemoveItem(Plank, 0.5, null, DisplayType.Normal));

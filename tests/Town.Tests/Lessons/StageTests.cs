@@ -197,6 +197,8 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         var jobs = field.GetData<ComponentJobQueueData>()!;
         jobs.ClearDrop();
         jobs.AddJob(ItemDatabase.Instance["wheat"]!);
+        // Of what was spent to the last piece, nothing is left in a saved game.
+        PlayerItems.Current.GetStorage(Item.GemID).Items.RemoveAll(item => item.id == Item.GemID);
         var tutorial = Begin("hurry");
         Play(2);
         Click(PixelOf(field.ViewObjectWorldPosition));
