@@ -46,7 +46,7 @@ public sealed class EnhancedButton : Component, IPressHandler
             if (IsThere(scaleTweener[i]))
             {
                 scaleTweener[i]!.IsEnabled = false;
-                scaleTweener[i]!.Value = startScale[i];
+                scaleTweener[i]!.Value = RestOf(startScale, i, scaleTweener[i]!.Value);
             }
         for (var i = 0; i < colorTweener.Count; i++)
             if (IsThere(colorTweener[i]))
@@ -113,9 +113,9 @@ public sealed class EnhancedButton : Component, IPressHandler
     void Restore(int index)
     {
         var tween = colorTweener[index]!;
-        tween.Value = startColor[index];
+        tween.Value = RestOf(startColor, index, tween.Value);
         if (tween.Get<Graphic>() is { } graphic)
-            graphic.Material = startMaterial[index];
+            graphic.Material = RestOf(startMaterial, index, graphic.Material);
     }
 
     bool IsThere(Tween? tween)

@@ -24,6 +24,10 @@ public class EnhancedButtonTests : FreshRun
                           { "type": "Image", "material": "plain", "color": "#FF0000" }, { "type": "TweenScale" }, { "type": "TweenColor" },
                           { "type": "EnhancedButton", "scaleTweener": ["."], "colorTweener": ["."] }
                         ]
+                      },
+                      {
+                        "name": "Later", "active": false, "rect": {}, "scale": 3,
+                        "components": [{ "type": "Image" }, { "type": "TweenScale" }, { "type": "TweenColor" }, { "type": "EnhancedButton", "scaleTweener": ["."], "colorTweener": ["."] }]
                       }]
                     }
                   ]
@@ -61,5 +65,14 @@ public class EnhancedButtonTests : FreshRun
         button.SceneObject.IsOn = true;
         Frames(1);
         Assert.Equal((2, "plain", Color.Parse("#FF0000")), (button.Transform.LocalScale.X, Image.Material!.Name, Image.Color));
+    }
+
+    [Fact]
+    public void A_button_that_was_never_seen_can_be_put_to_rest()
+    {
+        var later = Scenes.FindAll<EnhancedButton>(withInactive: true)[1];
+        later.UpdateScale();
+        later.SceneObject.IsOn = true;
+        Assert.Equal((3, Color.White), (later.Transform.LocalScale.X, later.Get<Image>()!.Color));
     }
 }
