@@ -23,13 +23,13 @@ partial class PlayerItems
     public override void Deserialize(JsonObject? data)
     {
         ClearStorages();
-        var saved = data.Get<JsonArray>("st");
+        var saved = data.GetWhole<JsonArray>("st", isOptional: false);
         // Every storage was saved, even an empty one.
         if (data?.ContainsKey("st") == true && !(saved ?? []).Any(storage => storage is JsonObject))
             throw new InvalidDataException("The storages can't be read.");
         var names = new HashSet<string?>();
         var (orphans, orphanLevel) = (new List<Item>(), 0);
-        foreach (var section in saved?.OfType<JsonObject>().Reverse() ?? [])
+        foreach (var section in _ISerializeableHelpers.Records(saved).Reverse())
         {
             var name = section.Get<string>("n");
             names.Add(name);
@@ -88,11 +88,11 @@ partial class PlayerItems
         ["n"] = storage.StorageName,
     };
 
-    static int ReadLevel(JsonObject? section) => section.Get<JsonObject>("lv").Get("l", 0);
+    static int ReadLevel(JsonObject? section) => section.GetWhole<JsonObject>("lv").Get("l", 0);
 
     /// <summary>Nobody owes goods.</summary>
     static IEnumerable<Item> ReadItems(JsonObject? section) =>
-        section.Get<JsonArray>("i")?.OfType<JsonObject>().Select(item => new Item(item)).Where(item => item.Count > 0) ?? [];
+        _ISerializeableHelpers.Records(section.GetWhole<JsonArray>("i")).Select(item => new Item(item)).Where(item => item.Count > 0);
 
     void ClearStorages()
     {

@@ -18,6 +18,8 @@ public static class JSONHelper
         TypeInfoResolver = new EnumsOnly(),
     };
 
+    static readonly List<string> unreadable = [];
+
     [return: NotNullIfNotNull(nameof(def))]
     public static TResult? Get<TResult>(this JsonObject? obj, string key, TResult? def = default) =>
         obj != null && obj.TryGetPropertyValue(key, out var value) ? ExSystemObject.Cast(value, def) : def;
@@ -25,6 +27,29 @@ public static class JSONHelper
     /// <summary>Reads into <paramref name="value"/>, which stays as it is when the field is missing.</summary>
     public static void Get<TResult>(this JsonObject? obj, string key, ref TResult value) =>
         value = Get(obj, key, value)!;
+
+    /// <summary>
+    /// Reads a list or a section that the player can't do without. One that was saved and can't be read isn't taken for an empty one:
+    /// whoever loads the game hears of it from <see cref="TakeUnreadable"/>.
+    /// </summary>
+    /// <param name="isOptional">Whether it was left out when there was nothing to save.</param>
+    public static TNode? GetWhole<TNode>(this JsonObject? obj, string key, bool isOptional = true) where TNode : JsonNode
+    {
+        var value = obj.Get<TNode>(key);
+        if (obj != null && (obj.ContainsKey(key) || !isOptional) && (value == null || value is JsonArray { Count: > 0 } list && list.All(IsBlank)))
+            ReportUnreadable(key);
+        return value;
+    }
+
+    internal static void ReportUnreadable(string key) => unreadable.Add($"What was saved as \"{key}\" can't be read.");
+
+    /// <summary>What couldn't be read since somebody asked last.</summary>
+    internal static string[] TakeUnreadable()
+    {
+        string[] all = [.. unreadable];
+        unreadable.Clear();
+        return all;
+    }
 
     public static TResult GetForced<TResult>(this JsonObject? obj, string key) =>
         ExSystemObject.CastNew<TResult>(obj?[key]);
@@ -82,6 +107,8 @@ public static class JSONHelper
         JsonValueKind.False => JsonValue.Create(false),
         _ => null,
     };
+
+    static bool IsBlank(JsonNode? entry) => entry is null or JsonObject { Count: 0 };
 
     static JsonObject Object(JsonElement element)
     {

@@ -175,6 +175,7 @@ partial class Player
 
     void ReadSections(Dictionary<string, string> profile, StringBuilder errors)
     {
+        JSONHelper.TakeUnreadable();
         var sections = components.Select(component => ReadSection(profile, component, errors)).ToArray();
         LoadingPhase = LoadPhase.BeforeDeserialize;
         ForEachComponent(errors, (component, i) =>
@@ -185,6 +186,9 @@ partial class Player
         });
         LoadingPhase = LoadPhase.Deserialize;
         ForEachComponent(errors, (component, i) => component.Deserialize(sections[i]));
+        // A friend has it all at home.
+        if (IsCurrent())
+            errors.AppendJoin('\n', JSONHelper.TakeUnreadable());
     }
 
     static JsonObject? ReadSection(Dictionary<string, string> profile, PlayerStoredBase component, StringBuilder errors)

@@ -41,7 +41,7 @@ public sealed class PlayerData : PlayerStored<PlayerData>
         var section = new Serializator(
             callBeforeDeserialize,
             onSerialize == null ? null : player => JSONHelper.NodeOf(onSerialize(player)),
-            onDeserialize == null ? null : (player, value) => onDeserialize(player, ExSystemObject.Cast<T>(value)));
+            onDeserialize == null ? null : (player, value) => onDeserialize(player, Read<T>(key, value)));
         if (!CustomSerializers.TryAdd(key, section))
             return false;
         if (Player.Current is { Loaded: true } player)
@@ -144,6 +144,14 @@ public sealed class PlayerData : PlayerStored<PlayerData>
                 errors.Append($"Error deserializing {key}: {error.Message}\n{error.StackTrace}\n");
         if (errors.Length > 0)
             throw new InvalidDataException(errors.ToString());
+    }
+
+    static T? Read<T>(string key, JsonNode? value)
+    {
+        var section = ExSystemObject.Cast<T>(value);
+        if (section == null && value != null)
+            JSONHelper.ReportUnreadable(key);
+        return section;
     }
 
     static void Clear(JsonObject data, string? key)

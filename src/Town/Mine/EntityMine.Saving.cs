@@ -22,8 +22,8 @@ partial class EntityMine
         base.Deserialize(data);
         if (!HasShaft)
             return;
-        var saved = data.Get<JsonArray>(TilesKey) ?? [];
-        var mistakes = ReadTiles(saved) + ReadOres(data.Get<JsonArray>(OresKey) ?? []);
+        var saved = data.GetWhole<JsonArray>(TilesKey) ?? [];
+        var mistakes = ReadTiles(saved) + ReadOres(data.GetWhole<JsonArray>(OresKey) ?? []);
         var chance = data.Get(ChanceKey, Settings.OreChance);
         currentOreChance = chance is >= 0 and <= 1 ? chance : Settings.OreChance;
         if (mistakes > 0)

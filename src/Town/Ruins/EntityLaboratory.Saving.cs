@@ -38,7 +38,7 @@ partial class EntityLaboratory
             Log.Warning($"{saved.Count - currentResearches.Count} explorers came home, since their ruins or they themselves are unknown.");
     }
 
-    static IEnumerable<JsonObject> Records(JsonObject data, string key) => (data.Get<JsonArray>(key) ?? []).OfType<JsonObject>();
+    static IEnumerable<JsonObject> Records(JsonObject data, string key) => _ISerializeableHelpers.Records(data.GetWhole<JsonArray>(key));
 
     static JsonArray ToArray<T>(IEnumerable<T> list, Func<T, JsonObject> write) => [.. list.Select(write)];
 }

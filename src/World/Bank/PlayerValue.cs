@@ -107,10 +107,10 @@ public sealed partial class PlayerValue : PlayerStored<PlayerValue>
             return;
         crudeLTV = data.Get("ltv", 0f);
         gemsSpent = data.Get("gem", Player.Current.level * 2);
-        if (data.Get<JsonArray>("iaps") is not { } saved)
+        if (data.GetWhole<JsonArray>("iaps") is not { } saved)
             return;
         PurchaseList.Clear();
-        PurchaseList.AddRange(saved.OfType<JsonObject>().Select(purchase => new PurchaseData(purchase)));
+        PurchaseList.AddRange(_ISerializeableHelpers.Records(saved).Select(purchase => new PurchaseData(purchase)));
     }
 
     /// <summary>Keeps a record of what the shop has taken.</summary>

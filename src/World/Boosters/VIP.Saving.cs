@@ -63,18 +63,18 @@ partial class VIP
 
     void OnDeserialize(Player player, JsonObject? data)
     {
-        Read(data.Get<JsonArray>("l"), boosterLevels);
+        Read(data.GetWhole<JsonArray>("l"), boosterLevels);
         // A bonus adds up the levels of several.
         for (var i = 0; i < boosterLevels.Length; i++)
             boosterLevels[i] = Math.Clamp(boosterLevels[i], 0, HighestLevel);
         var ends = new long[boosterTimers.Length];
-        Read(data.Get<JsonArray>("t"), ends);
+        Read(data.GetWhole<JsonArray>("t"), ends);
         Array.ConvertAll(ends, Moment.Saved).CopyTo(boosterTimers, 0);
         activeSubscriptions.Clear();
-        foreach (var tag in data.Get<JsonArray>("s") ?? [])
+        foreach (var tag in data.GetWhole<JsonArray>("s") ?? [])
             activeSubscriptions.AddOnce(ExSystemObject.Cast(tag, ""));
         unsufficientFundsEndTime = Moment.Saved(data.Get("uf", 0L));
-        RestoreBonuses(data.Get<JsonArray>("bd") ?? []);
+        RestoreBonuses(data.GetWhole<JsonArray>("bd") ?? []);
         foreach (var booster in Settings)
             booster.SetLevel(BoosterGetLevel(booster.BoosterType), silent: true);
         EnableAll(Bonus.Order.PlayerData_BeforeDeserialize);

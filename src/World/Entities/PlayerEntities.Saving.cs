@@ -47,7 +47,7 @@ partial class PlayerEntities
         ReadNumbers(data, "fid", freeIDs, version);
         ReadNumbers(data, "rem", removed, version);
         CreateDefaults(isSaved: data != null);
-        RestoreStorage(data.Get<JsonArray>("stlist"));
+        RestoreStorage(data.GetWhole<JsonArray>("stlist"));
         unknownEntities.Clear();
         if (data != null)
             RestoreEntities(ReadList(data), version);
@@ -82,7 +82,7 @@ partial class PlayerEntities
 
     static void ReadNumbers(JsonObject? data, string key, List<ushort> numbers, int version)
     {
-        foreach (var number in _ISerializeableHelpers.FromJsonArray<ushort>(data.Get<JsonArray>(key)))
+        foreach (var number in _ISerializeableHelpers.FromJsonArray<ushort>(data.GetWhole<JsonArray>(key)))
             if (version > FormatVersion || !numbers.Contains(number))
                 numbers.Add(number);
     }

@@ -37,7 +37,8 @@ public partial class Area
                 Log.Warning($"Area {Index} was to be cleared later than it can take; the clock must have been set back.");
             return;
         }
-        isRewardDue = time > 0;
+        // Only what was being cleared has a time, whatever has become of it.
+        isRewardDue = entry.ContainsKey("t");
         UnlockFinishTime = 0;
         Unlocked = true;
     }

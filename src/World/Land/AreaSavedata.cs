@@ -23,7 +23,7 @@ public sealed class AreaSavedata : PlayerStored<AreaSavedata>
         Area.UnlockingBegin();
         foreach (var area in Areas)
             area.BeforeDeserialize();
-        foreach (var entry in _data.Get<JsonArray>("o")?.OfType<JsonObject>().Reverse() ?? [])
+        foreach (var entry in _ISerializeableHelpers.Records(_data.GetWhole<JsonArray>("o", isOptional: false)).Reverse())
             Deserialize(entry.Get("i", -1), entry);
         Area.UnlockingEnd();
     }

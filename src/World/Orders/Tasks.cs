@@ -180,7 +180,7 @@ public sealed class Tasks : PlayerStored<Tasks>, PlayerItems.IItemRequester
     public override void Deserialize(JsonObject? data)
     {
         (serialized, changed) = (data, false);
-        CompletePremades.AddRange((data.Get<JsonArray>("cmp") ?? []).Select(id => ExSystemObject.Cast(id, 0)));
+        CompletePremades.AddRange((data.GetWhole<JsonArray>("cmp") ?? []).Select(id => ExSystemObject.Cast(id, 0)));
     }
 
     public override bool LaunchPadTest()

@@ -37,11 +37,11 @@ partial class QuestManager
         {
             Stop();
             complete.Clear();
-            complete.AddRange((data.Get<JsonArray>("c") ?? []).Select(id => QuestDatabase.Instance?[ExSystemObject.Cast(id, -1)]).OfType<QuestData>());
-            customOrder = data.Get<JsonArray>("o") is { } order ? [.. order.Select(id => FindOrdered(ExSystemObject.Cast(id, 0))).OfType<QuestData>()] : null;
+            complete.AddRange((data.GetWhole<JsonArray>("c") ?? []).Select(id => QuestDatabase.Instance?[ExSystemObject.Cast(id, -1)]).OfType<QuestData>());
+            customOrder = data.GetWhole<JsonArray>("o") is { } order ? [.. order.Select(id => FindOrdered(ExSystemObject.Cast(id, 0))).OfType<QuestData>()] : null;
             queued.Clear();
             __savegames.Clear();
-            foreach (var saved in (data.Get<JsonArray>("s") ?? []).OfType<JsonObject>())
+            foreach (var saved in _ISerializeableHelpers.Records(data.GetWhole<JsonArray>("s")))
                 if (QuestDatabase.Instance?[saved.Get(IdKey, -1)] is { } quest && __savegames.TryAdd(quest.ID, saved))
                     queued.Enqueue(quest);
         }

@@ -192,7 +192,7 @@ public sealed partial class QuestManager : PlayerStored<QuestManager>, IChecked
         foreach (var line in Lines.Reverse())
         {
             line.Owner = this;
-            line.Deserialize(data.Get<JsonObject>(line.Key));
+            line.Deserialize(data.GetWhole<JsonObject>(line.Key));
         }
         IsLoaded = true;
     }

@@ -59,7 +59,7 @@ public class InventorySavingTests : Farm
     {
         Open();
         Load(saved);
-        Assert.All(TakeErrors(), error => Assert.Equal("Storage with tag  not found", error));
+        Assert.All(TakeErrors(), error => Assert.Matches("^(Storage with tag  not found$|An entry of a saved list can't be read)", error));
         Assert.All(Items.Storages, storage => Assert.Equal((0, 0), (storage.CurrentAmount, storage.StorageLevel)));
     }
 

@@ -8,4 +8,13 @@ public class ChangedSaveTests
         using var town = new ChangedSave(ChangedSave.Grown);
         Assert.Empty(Enumerable.Range(0, 16).SelectMany(round => town.Try(5 * round, 5)));
     }
+
+    [Fact]
+    public void A_list_of_which_nothing_can_be_read_is_never_taken_for_an_empty_one()
+    {
+        using var town = new ChangedSave(ChangedSave.Grown);
+        string[] places = ["it", "it.st", "en", "en.list", "en.rem", "en.stlist", "zn", "zn.o", "qm.farm", "qm.farm.c", "cq.cmp", "cdt.bstr", "cdt.bstr.l"];
+        Assert.All(places, place => Assert.Equal("", town.Lose(place, place.Contains('.') ? "5" : "{}")));
+        Assert.All(places.Where(place => place.Count('.') > 0 && place is not ("qm.farm" or "cdt.bstr")), place => Assert.Equal("", town.Lose(place, "[null]")));
+    }
 }

@@ -73,13 +73,15 @@ public class AreaTests : Territory
         Assert.Single(heard, "cleared 4");
     }
 
-    [Fact]
-    public void Land_that_was_cleared_while_the_game_was_closed_is_opened_for_good_and_its_reward_comes_once()
+    [Theory]
+    [InlineData("\"t\":")]
+    [InlineData("\"t\":null,\"lost\":")]
+    public void Land_that_was_cleared_while_the_game_was_closed_is_opened_for_good_and_its_reward_comes_once(string time)
     {
         BuyTwo();
         Assert.Contains("\"t\":", Saved());
         var gems = Items.Gems.Count;
-        Reopen(after: 500);
+        Reopen(after: 500, saved => saved.Replace("\"t\":", time, StringComparison.Ordinal));
         Assert.Equal((true, gems + 3, 0), (Land(4).Unlocked, Items.Gems.Count, AreaManager.Instance.AreasInProgress.Count));
         Assert.Equal("""{"o":[{"i":1},{"i":4}]}""", Saved());
         Reopen(after: 500);
@@ -97,6 +99,7 @@ public class AreaTests : Territory
         AreaSavedata.Current.Deserialize((JsonObject)JSONHelper.Parse(saved)!);
         Assert.Equal(open, Names([.. AreaManager.Instance.AreasUnlocked.OrderBy(area => area.Index)]));
         Assert.DoesNotContain(AreaManager.Instance.AreasInProgress, area => area.Unlocked);
+        Assert.All(TakeErrors(), error => Assert.StartsWith("An entry of a saved list can't be read", error));
     }
 
     [Fact]

@@ -77,9 +77,16 @@ public abstract class Territory : FreshRun
         Play(3);
     }
 
-    protected void Reopen(double after = 0)
+    /// <param name="damage">Changes what was saved of the land.</param>
+    protected void Reopen(double after = 0, Func<string, string>? damage = null)
     {
         Player.Current.Save(forced: true);
+        if (damage != null)
+        {
+            var profile = new Dictionary<string, string>(Player.param);
+            profile[AreaSavedata.NameShort] = damage(profile[AreaSavedata.NameShort]);
+            PlayerProfileLocal.SaveToPrefs(profile, PlayerProfile.GetPassword(Player.Sole), "data_0");
+        }
         Restart();
         Clock.Advance(after);
         Open();
