@@ -11,6 +11,9 @@ public abstract class PlayerProfile
     /// <summary>Whether there was a game of which nothing can be read any more.</summary>
     public bool IsLost { get; protected set; }
 
+    /// <summary>Whether the player's latest game can't be read, so that an older one was loaded, or what is left of it.</summary>
+    public bool IsDamaged { get; protected set; }
+
     public static string GetPassword(string id) => PasswordStart + id + ".";
 
     public virtual void Init(Player player) => Player = player;

@@ -124,7 +124,7 @@ public sealed class PlayerProfileLocal : PlayerProfile
     /// <summary>The newest whole game, else the fullest of those that break off.</summary>
     Dictionary<string, string> ReadSlots()
     {
-        (source, IsLost) = (None, false);
+        (source, IsLost, IsDamaged) = (None, false, false);
         var best = new Dictionary<string, string>();
         // Slots that are there but empty were emptied by the player.
         var isEmpty = Enumerable.Range(0, Slots).All(slot => Preferences.GetText(Key(slot)) == "");
@@ -134,13 +134,15 @@ public sealed class PlayerProfileLocal : PlayerProfile
         foreach (var (slot, saved) in AllSaved())
         {
             var profile = new Dictionary<string, string>();
-            if (TryUnpack(saved, profile))
+            var isWhole = TryUnpack(saved, profile);
+            if (isWhole && left-- == 0)
             {
-                if (left-- > 0)
-                    continue;
                 source = slot;
                 return profile;
             }
+            IsDamaged = true;
+            if (isWhole)
+                continue;
             Log.Error($"Failed to load Profile #{slot}");
             if (profile.Count > best.Count)
                 best = profile;

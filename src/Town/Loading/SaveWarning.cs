@@ -10,9 +10,9 @@ static class SaveWarning
     {
         Player.OnLoadFinished -= WaitForFailure;
         if (!player.Loaded)
-            Tell("town_unreadable_info");
-        else if (player.CurrentProfileLoader?.IsLost == true)
-            Tell("town_lost_info");
+            TellFirst("cannot_save", "town_unreadable_info");
+        else if (player.CurrentProfileLoader is { IsDamaged: true } loader)
+            TellFirst("town_damaged", loader.IsLost ? "town_lost_info" : "town_older_info");
         if (Preferences.HasFailed)
             Tell();
         else
@@ -22,9 +22,11 @@ static class SaveWarning
     static void Tell()
     {
         Preferences.Failed -= Tell;
-        Tell("cannot_save_info");
+        Messages.ShowDialogQueued("cannot_save".Localize(), null, "cannot_save_info".Localize(), "ok".Localize());
     }
 
-    static void Tell(string tag) =>
-        Messages.ShowDialogQueued("cannot_save".Localize(), null, string.Format(tag.Localize(), DataFolder.Path), "ok".Localize());
+    /// <summary>Over whatever window opens with the town.</summary>
+    static void TellFirst(string title, string text) => Delay.Queue.CallInQueue(
+        () => Messages.ShowDialog(title.Localize(), null, string.Format(text.Localize(), DataFolder.Path), "ok".Localize()),
+        QueueConditions.UIClickable, Delay.Priority.Maximum);
 }

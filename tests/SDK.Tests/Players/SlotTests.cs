@@ -30,6 +30,7 @@ public class SlotTests : TownRun
                 Damage($"data_{slot}", text => text[..20]);
         });
         Assert.Equal((level, true), (player.level, player.Loaded));
+        Assert.Equal(damaged.Contains('0'), player.CurrentProfileLoader!.IsDamaged);
         Assert.Equal(damaged.Contains('0'), TakeErrors().Contains("Failed to load Profile #0"));
         Assert.Equal(afterwards, Levels);
         TakeErrors();

@@ -1,3 +1,5 @@
+using Tervik.Town.Tests.Playing;
+
 namespace Tervik.Town.Tests.Loading;
 
 public class SaveWarningTests : TownRun
@@ -18,6 +20,31 @@ public class SaveWarningTests : TownRun
         FillDisk();
         Play(2);
         Assert.DoesNotContain("Your town can't be saved", TextsInSight());
+    }
+
+    /// <summary>The letters are what has become of the latest town and the one before it: whole, a part unreadable, or cut off.</summary>
+    [Theory]
+    [InlineData("wc", null)]
+    [InlineData("uw", "some of what you had may be missing")]
+    [InlineData("cw", "some of what you had may be missing")]
+    [InlineData("uu", "nothing you do now will be kept")]
+    [InlineData("cc", "a new one begins")]
+    public void Who_misses_something_of_his_town_reads_why(string towns, string? message)
+    {
+        var password = PlayerProfile.GetPassword(Player.Sole);
+        foreach (var (slot, state) in towns.Index())
+        {
+            var town = ChangedSave.Grown;
+            if (state == 'u')
+                town["zn"] = """{"o":5}""";
+            PlayerProfileLocal.SaveToPrefs(town, password, $"data_{slot}");
+            if (state == 'c')
+                Preferences.Set($"data_{slot}", Preferences.GetText($"data_{slot}")[..20]);
+        }
+        Enter();
+        Play(2);
+        Assert.Equal(message != null, TextsInSight().Any(text => text.Contains(message ?? "damaged", StringComparison.Ordinal)));
+        TakeErrors();
     }
 
     static void FillDisk()
