@@ -58,15 +58,12 @@ public sealed class ItemDropInterface : WindowBase, IClickHandler
 
     protected override void OnClose()
     {
+        this.StopCoroutine(ref closing);
         GameCamera.OnPreClick -= OnPreClick;
         drop?.Invoke();
     }
 
-    void OnPreClick(bool clicksAllowed)
-    {
-        this.StopCoroutine(ref closing);
-        Close();
-    }
+    void OnPreClick(bool clicksAllowed) => Close();
 
     void ShowNext()
     {

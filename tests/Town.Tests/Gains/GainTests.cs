@@ -27,4 +27,20 @@ public class GainTests : TownRun
             Assert.Equal((held, 0), (counter.value, counter.stepsCount));
         });
     }
+
+    [Fact]
+    public void What_is_new_is_shown_in_full_although_the_one_before_was_tapped_away()
+    {
+        Enter();
+        var news = ItemDropInterface.instance!;
+        news.Show(ItemDatabase.Instance["wheat"]!, isNew: true);
+        news.Show(ItemDatabase.Instance["carrot"]!, isNew: true);
+        Play(2);
+        Assert.True(news.IsOpened);
+        news.OnPointerClick(new());
+        Play(2);
+        Assert.True(news.IsOpened);
+        Play(2);
+        Assert.False(news.IsOpened);
+    }
 }

@@ -100,6 +100,23 @@ public class TownSoundTests : TownRun
     }
 
     [Fact]
+    public void The_scene_on_new_land_obeys_the_players_switches_and_is_heard_above_the_music()
+    {
+        Enter();
+        var scene = Assets.Get<Template>("new-land-scene").Copy().Get<Director>()!;
+        scene.Play();
+        Assert.Superset(new HashSet<string> { "water", "congrats" }, Listen(9));
+        Assert.InRange(SoundManager.GetCurrentMusic()!.Volume, 0.1f, 0.6f);
+        scene.Stop();
+        Assert.Equal(1, SoundManager.GetCurrentMusic()!.Volume);
+
+        SoundManager.ToggleSound(false);
+        Play(2);
+        scene.Play();
+        Assert.DoesNotContain("water", Listen(9));
+    }
+
+    [Fact]
     public void Whoever_leaves_is_told_when_his_cake_is_ready()
     {
         Enter();
