@@ -17,6 +17,9 @@ public sealed class UIMobsInterface : EntityWindowBase
     [Designer] Text MobNameText = null!;
     [Designer] Text? speech;
 
+    /// <summary>Shows who asks, since he may stand behind a house.</summary>
+    [Designer] MobPrefabPool figure = null!;
+
     readonly List<EntityNPC> activeMobs = [];
 
     EntityNPC? _entityCustomer;
@@ -55,6 +58,7 @@ public sealed class UIMobsInterface : EntityWindowBase
         noButton.SceneObject.IsOn = order is not { IsSkipable: false };
         MobNameText.Value = npc.name.Localize();
         speech?.Value = WordsOf(npc);
+        figure.Init(npc.EntityData.prefab?.Root);
         InitTask(order?.Tasks ?? [], isActive: order is null or { Ready: true } or { IsSkipable: true });
         InitReward(order?.Rewards ?? []);
         npc.StopMoving();

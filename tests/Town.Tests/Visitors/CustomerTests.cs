@@ -218,6 +218,7 @@ public class CustomerTests : TownRun
         Play(1);
         Window.NextMob();
         Play(1);
+        Assert.Equal(second.EntityData.prefab!.Root.Name, Window.SceneObject.GetInChildren<MobPrefabPool>()!.CurrentPrefab!.Name);
         var (walked, stood) = (first.ViewObjectWorldPosition, second.ViewObjectWorldPosition);
         Play(12);
         Assert.NotEqual(walked, first.ViewObjectWorldPosition);
