@@ -148,20 +148,23 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
 
     protected override void OnDestroy() => existingNode.Remove(this);
 
-    /// <summary>How far it steps aside for the bubbles of others who pass. They do their half.</summary>
+    /// <summary>How far it steps aside for other bubbles. Those of others who walk do their half, those of houses stay.</summary>
     Vector3 FindRoom(Transform view)
     {
+        if (!IsSeen)
+            return Vector3.Zero;
+        var (own, height) = (Home, groupActive!.Height);
         var aside = Vector3.Zero;
         foreach (var other in existingNode)
         {
-            if (other == this || !other.isWalking || !other.IsActive || !other.IsSeen || !IsSeen)
+            if (other == this || other.groupActive is not { } group || !other.IsActive)
                 continue;
-            var apart = Home - other.Home;
+            var apart = own - other.Home;
             apart -= view.Forward * Vector3.Dot(apart, view.Forward);
-            var (distance, wanted) = (apart.Length(), (groupActive!.Height + other.groupActive!.Height) / 2);
-            if (distance > 0 && distance < wanted)
-                aside += apart / distance * (wanted - distance) / 2;
+            var (distance, wanted) = (apart.Length(), (height + group.Height) / 2);
+            if (distance > 0 && distance < wanted && other.IsSeen)
+                aside += apart / distance * (wanted - distance) * (other.isWalking ? 0.5f : 1);
         }
-        return aside;
+        return aside.Length() > height ? Vector3.Normalize(aside) * height : aside;
     }
 }

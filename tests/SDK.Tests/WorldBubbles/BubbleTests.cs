@@ -64,6 +64,19 @@ public class BubbleTests : FreshRun
     }
 
     [Fact]
+    public void Bubbles_of_people_step_aside_for_those_of_houses_which_stay()
+    {
+        var things = new[] { 0f, 0.2f }.Select(x => new SceneObject("thing") { Transform = { Position = new(x, 0, 0) } }).ToArray();
+        things[0].Add<WalkAgent>();
+        var nodes = things.Select(thing => Bubbles.GetBubbleNode(thing.Transform)!).ToArray();
+        foreach (var over in nodes)
+            over.GroupAdd("a", 0, false).AddExisting(new SceneObject("bubble").Add<Bubble>());
+        Frames(2);
+        Assert.True(Vector3.Distance(nodes[0].Transform.Position, nodes[1].Transform.Position) > 0.9f);
+        Assert.Equal(things[1].Transform.Position + new Vector3(0, 2.65f, 0), nodes[1].Transform.Position);
+    }
+
+    [Fact]
     public void A_group_that_was_never_seen_can_go_too()
     {
         Fill("b", 1);
