@@ -23,6 +23,8 @@ public static class AreaSelectionGUI
             ShowWhatComesFirst(area);
             return;
         }
+        else if (AreaManager.Controller.GetAreaUnlockable(area) is { } reason)
+            SoaringText.Show(reason, MessageTime);
         else
             Sell(area);
         AudioController.Play(AudioController.SoundUITap, 1);

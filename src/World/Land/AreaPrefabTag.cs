@@ -37,12 +37,22 @@ public sealed class AreaPrefabTag : AreaPrefab, IClickable
         Transform.Position = (border.Min + border.Size * new Vector3(place.X, 0, place.Y)).SetY(0);
     }
 
-    protected override void OnEnable() => Area.OnGlobalUnlocked += OnUnlocked;
+    protected override void OnEnable()
+    {
+        Area.OnGlobalUnlocked += OnUnlocked;
+        Area.OnTimerBegin += OnSold;
+    }
 
     protected override void OnStart() => Apply();
 
-    protected override void OnDisable() => Area.OnGlobalUnlocked -= OnUnlocked;
+    protected override void OnDisable()
+    {
+        Area.OnGlobalUnlocked -= OnUnlocked;
+        Area.OnTimerBegin -= OnSold;
+    }
 
-    /// <summary>Every area that is opened changes the prices of the others.</summary>
+    /// <summary>Every area that is bought changes the prices of the others, and not only when it has been cleared.</summary>
+    void OnSold(Area area) => Apply();
+
     void OnUnlocked(Area area, bool unlocked) => Apply();
 }

@@ -76,6 +76,23 @@ public class LandTests : TownRun
     }
 
     [Fact]
+    public void Who_has_bought_much_land_needs_a_higher_level_for_more()
+    {
+        Enter();
+        foreach (var index in new[] { 1, 2, 6 })
+            AreaManager.GetArea(index)!.Unlocked = true;
+        var next = AreaManager.GetArea(7)!;
+        AreaManager.SelectArea(next);
+        Play(0.5);
+        Assert.Equal(Language.Get("level_needed", "3"), UIProbe.Texts(SoaringText.instance!.SceneObject).Single());
+        Assert.Null(WindowBase.Opened.FirstOrDefault());
+        Player.Current.level = 3;
+        AreaManager.SelectArea(next);
+        Play(1);
+        Assert.Contains("300", TextsInSight());
+    }
+
+    [Fact]
     public void Land_being_cleared_tells_how_long_it_takes_and_is_opened_with_a_tap()
     {
         Enter();
@@ -84,6 +101,8 @@ public class LandTests : TownRun
         Play(3);
         var (area, pixel) = FindGround();
         area.TryUnlock();
+        // The next land already costs more.
+        Assert.Equal(["260"], Signs.SelectMany(sign => UIProbe.Texts(sign)).Distinct());
         Click(pixel);
         Play(1);
         Assert.Contains("Being cleared", TextsInSight());
