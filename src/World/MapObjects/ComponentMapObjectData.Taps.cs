@@ -47,12 +47,15 @@ partial class ComponentMapObjectData
     {
         Pump();
         var isOwn = Player.IsCurrent(Entity.Player);
-        if (!isOwn && !AllowOtherPlayerClicks || OnSelectFirst.Execute(isOwn, ExGenericDelegates.FuncMode.Any, false))
+        // Guests only look.
+        var isForUse = isOwn || AllowOtherPlayerClicks;
+        if (isForUse && OnSelectFirst.Execute(isOwn, ExGenericDelegates.FuncMode.Any, false))
             return;
         // Who only collects goes on to the next, which has to stay where it is.
         if (FocusOnTap && mapObject.IsAlive())
             Focus(mapObject);
-        OnSelectSecond?.Invoke(isOwn);
+        if (isForUse)
+            OnSelectSecond?.Invoke(isOwn);
     }
 
     void Focus(MapObject target)

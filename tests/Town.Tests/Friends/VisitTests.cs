@@ -53,6 +53,21 @@ public class VisitTests : TownRun
     }
 
     [Fact]
+    public void A_guest_who_taps_a_house_gets_a_better_look()
+    {
+        Players.LoadFriend("bot_friend", "Olga");
+        Play(2);
+        var (house, pixel) = PlayerEntities.Active.GetEntities<EntityBase>()
+            .Where(thing => thing.GetData<ComponentMapObjectData>() is { FocusOnTap: true, IsDynamic: false } && Away(thing) is > 4 and < 7)
+            .Select(thing => (thing, Sight.Find(thing))).First(seen => seen.Item2 != null);
+        Click(pixel!.Value);
+        Play(2);
+        Assert.InRange(Away(house), 0, 2);
+
+        static float Away(EntityBase thing) => Vector3.Distance(GameCamera.PointCamera(), thing.ViewObjectWorldPosition);
+    }
+
+    [Fact]
     public void The_back_key_leads_home_and_the_player_goes_on_where_he_was()
     {
         var wheat = Count("wheat");
