@@ -10,31 +10,39 @@ sealed class Painter : IDisposable
 
     readonly Picture picture = new();
     readonly TextureStore textures = new();
-    readonly WorldPainter world;
     readonly FlatPainter flats;
-    readonly DioramaPainter dioramas;
+    WorldPainter? world;
+    DioramaPainter? dioramas;
 
     public Painter()
     {
-        (world, flats) = (new(textures), new(textures));
-        dioramas = new(textures, world, flats);
+        flats = new(textures);
         flats.WarmUp();
+    }
+
+    /// <summary>Until then only the interface is drawn, so that the first picture needn't wait for the shaders of the world.</summary>
+    public void PrepareWorlds()
+    {
+        if (world != null)
+            return;
+        world = new(textures);
+        dioramas = new(textures, world, flats);
     }
 
     public void Paint()
     {
         Clear(Camera.Main?.Background ?? Geometry.Color.Black);
-        if (!Curtain.IsClosed)
-            PaintWorlds();
+        if (world != null && !Curtain.IsClosed)
+            PaintWorlds(world);
         DrawList.Refresh();
-        dioramas.Paint();
+        dioramas?.Paint();
         flats.PaintInterface();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
     }
 
-    void PaintWorlds()
+    void PaintWorlds(WorldPainter world)
     {
         for (var i = 0; i < Camera.Active.Count; i++)
         {
@@ -67,8 +75,8 @@ sealed class Painter : IDisposable
 
     public void Dispose()
     {
-        dioramas.Dispose();
-        world.Dispose();
+        dioramas?.Dispose();
+        world?.Dispose();
         flats.Dispose();
         textures.Dispose();
     }
