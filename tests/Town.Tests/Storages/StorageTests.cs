@@ -71,6 +71,29 @@ public class StorageTests : TownRun
         Assert.Equal(["milk"], Icons());
     }
 
+    /// <summary>Else a barn could be full of nothing that the player sees.</summary>
+    [Fact]
+    public void Whatever_takes_room_can_be_found_in_the_window()
+    {
+        List<string> expected = [.. ItemDatabase.Instance.Where(item => ItemData.WeightAdd(item, 0, 1) > 0).Select(item => item.Name)], seen = [];
+        foreach (var item in expected)
+            Give(item, 1);
+        foreach (var storage in Items.Storages)
+        {
+            UIStorage.Show(storage);
+            Play(1);
+            // A single tab isn't shown.
+            seen.AddRange(Icons());
+            foreach (var tab in Window.SceneObject.GetAllInChildren<TabItem>())
+            {
+                Click(UIProbe.PixelOf(tab.SceneObject));
+                Play(3);
+                seen.AddRange(Icons());
+            }
+        }
+        Assert.Empty(expected.Except(seen));
+    }
+
     [Fact]
     public void Accepting_a_choice_may_close_the_window_without_giving_up()
     {
