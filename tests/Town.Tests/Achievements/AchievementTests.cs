@@ -34,6 +34,13 @@ public class AchievementTests : TownRun
     }
 
     [Fact]
+    public void Everything_that_animals_give_makes_a_friend_of_animals()
+    {
+        var goods = ItemDatabase.Instance.Where(item => item.Category == Database.GetCategoryHash("AnimalGoods")).Select(item => item.ID);
+        Assert.Equal(goods.Order(), Book.Achivements.Find(deed => deed.name == "deed_eggs")!.itemIds.Order());
+    }
+
+    [Fact]
     public void A_reward_without_room_stays_in_the_book_and_the_barn_offers_to_grow()
     {
         var (deed, barn) = (Of(AchievementType.Build), PlayerItems.Current.Storages[0]);
