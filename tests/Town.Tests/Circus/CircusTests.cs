@@ -133,6 +133,10 @@ public class CircusTests : TownRun
     {
         // New quests come after the feast.
         Player.OnLevelUpAnimationCall(Player.Current, 8);
+        Play(2);
+        Assert.Null(Asked());
+        Click("Giver");
+        Play(0.2);
         Assert.Equal("Fill the boxes of the circus 0/5", Asked());
         foreach (var task in Circus.Tasks)
         {
