@@ -72,14 +72,19 @@ public sealed class UIVoteInterface : WindowBase
         hintText.Value = Language.Get("rate_hint", CurrentBundle.PlatformName);
         shownToday = true;
         showCount++;
+        UITutorialInterface.onTutorialOpen += MakeWay;
     }
 
     /// <summary>Whoever only leaves has not voted.</summary>
     protected override void OnClose()
     {
+        UITutorialInterface.onTutorialOpen -= MakeWay;
         base.OnClose();
         onClose = null;
     }
+
+    /// <summary>Nobody is asked while somebody else speaks to him.</summary>
+    void MakeWay(UITutorialInterface speaker) => Close();
 
     void Vote()
     {

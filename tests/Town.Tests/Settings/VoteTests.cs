@@ -6,6 +6,7 @@ public class VoteTests() : TownRun(("forum.json", """{ "addTo": "ServerConfig", 
     [InlineData("Vote", true)]
     [InlineData("Close", false)]
     [InlineData("", false)]
+    [InlineData("Speaker", false)]
     public void Only_who_says_so_has_voted(string button, bool hasVoted)
     {
         Enter();
@@ -14,9 +15,11 @@ public class VoteTests() : TownRun(("forum.json", """{ "addTo": "ServerConfig", 
         Play(1);
         if (button == "")
             Press(Key.Escape);
+        else if (button == "Speaker")
+            UITutorialInterface.Show("Listen!", null, TutorialPosition.TopLeft, false, null, false);
         else
             Click(button);
-        Assert.Equal(hasVoted ? 1 : 0, votes);
+        Assert.Equal((hasVoted ? 1 : 0, false), (votes, GUIManager.IsWindowOpened<UIVoteInterface>()));
     }
 
     [Fact]
