@@ -44,17 +44,18 @@ public sealed class FriendsIcon : GUIItem, IPooledScrollPanelItem
     {
         if (MyFriend is not { } friend)
             return;
-        image.Material = friend.Status == FriendStatus.Available ? defaultMaterial : Materials.Get(MaterialType.Grayscale);
-        modeSwitcher.Mode = (int)(friend.Status == FriendStatus.WaitingForResponse ? Marks.Waiting : friend.HasGift ? Marks.Gift : Marks.GiftTaken);
+        var status = Players.IsOnTheWayTo(friend) ? FriendStatus.WaitingForResponse : friend.Status;
+        image.Material = status == FriendStatus.Available ? defaultMaterial : Materials.Get(MaterialType.Grayscale);
+        modeSwitcher.Mode = (int)(status == FriendStatus.WaitingForResponse ? Marks.Waiting : friend.HasGift ? Marks.Gift : Marks.GiftTaken);
     }
 
     /// <summary>Visits the friend who has answered, if the player still waits for that.</summary>
     public void CheckResponse(IFriend friend, FriendStatus status)
     {
         friend.OnServerResponse -= CheckResponse;
-        RefreshStatus();
         if (status == FriendStatus.Available && GUIManager.IsWindowOpened<UIFriendsInterface>())
             FriendsNetwork.Current?.Visit(friend);
+        RefreshStatus();
     }
 
     protected override void OnWake()
@@ -68,16 +69,16 @@ public sealed class FriendsIcon : GUIItem, IPooledScrollPanelItem
         if (MyFriend is not { } friend || FriendsNetwork.Current is not { } network)
             return;
         if (friend.Status == FriendStatus.Available)
-        {
             network.Visit(friend);
-            return;
-        }
-        friend.OnServerResponse -= CheckResponse;
-        friend.OnServerResponse += CheckResponse;
-        if (friend.Status == FriendStatus.WaitingForResponse)
-            SoaringText.Show(Language.Get("friendLoading"), 1);
         else
-            network.RequestTown(friend);
+        {
+            friend.OnServerResponse -= CheckResponse;
+            friend.OnServerResponse += CheckResponse;
+            if (friend.Status == FriendStatus.WaitingForResponse)
+                SoaringText.Show(Language.Get("friendLoading"), 1);
+            else
+                network.RequestTown(friend);
+        }
         RefreshStatus();
     }
 }

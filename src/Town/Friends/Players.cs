@@ -22,6 +22,9 @@ public sealed class Players : Component
 
     public static Player ActiveOrLoading => host ?? Player.Current;
 
+    /// <summary>Whether the player has set out for this friend and isn't there yet.</summary>
+    internal static bool IsOnTheWayTo(IFriend friend) => isLoading && host?.UserId == friend.Id;
+
     /// <summary>Visits a friend. The player stays where he is until that town has come.</summary>
     public static void LoadFriend(string id, string? name)
     {

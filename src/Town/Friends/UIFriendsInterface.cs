@@ -51,6 +51,7 @@ public sealed class UIFriendsInterface : WindowBase
     {
         base.OnOpen();
         Player.OnActiveChanged += OnActiveChanged;
+        Players.OnLoadFailed += OnLoadFailed;
         FriendsNetwork.Current?.OnFriendsLoaded += Init;
         Init();
     }
@@ -58,11 +59,14 @@ public sealed class UIFriendsInterface : WindowBase
     protected override void OnClose()
     {
         Player.OnActiveChanged -= OnActiveChanged;
+        Players.OnLoadFailed -= OnLoadFailed;
         FriendsNetwork.Current?.OnFriendsLoaded -= Init;
         base.OnClose();
     }
 
     void OnActiveChanged(Player player) => Close();
+
+    void OnLoadFailed(string userId) => Init();
 
     void LogInOrInvite()
     {

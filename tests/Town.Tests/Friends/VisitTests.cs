@@ -19,6 +19,7 @@ public class VisitTests : TownRun
         var (things, coins) = (Things(), Count("coin"));
         Open("Friends");
         Click("Friendly Neighbour");
+        Assert.NotNull(UIProbe.Find("Waiting"));
         Play(2);
         Assert.Equal(["Friendly Neighbour", "15"], TextsInSight("Host"));
         Assert.True(PlayerEntities.Active.GetEntities().Count > 100);
