@@ -129,13 +129,14 @@ public sealed partial class TutorialPrefabBuyItem : TutorialPrefabLesson
 
     void OnWindow(WindowBase window)
     {
-        if (window is not ShopWindow && window.IsOpened)
+        // Something else came over it: said again once that has closed.
+        if (WindowBase.Opened.Exists(other => other is not ShopWindow && !other.Settings.IsSecondary()))
         {
-            // Something else came over it: said again once that has closed.
-            if (!window.Settings.IsSecondary())
-                Hush();
+            Hush();
             return;
         }
+        if (window is not ShopWindow && window.IsOpened)
+            return;
         if (window is ShopWindow { IsOpened: true } shop && AutoOpen == OpenType.CategorySelect)
             shop.changeCategory(Entity);
         UpdateStage();

@@ -24,6 +24,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("scene", $$"""{{Benches}}, { "type": "PlayCutscene", "target": "@new-land-scene", "isAsset": true, "waitForComplete": false, "endTargetPositions": ["House"] }"""),
         Script("two-lines", $$"""{{Benches}}, { "type": "StageDialog", "text": "lesson_hello" }, { "type": "StageDialog", "text": "lesson_sow_done" }, { "type": "StageDialog", "text": "lesson_bake_done", "doNotWait": true }"""),
         Script("harvest", $$"""{{Fields}}, { "type": "JobCollect", "oneIsEnough": false }"""),
+        Script("build", """{ "type": "BuyItem", "entity": "field", "textClickShop": "lesson_build_shop" }"""),
         Script("hurry", $$"""{{Fields}}, { "type": "Speedup", "freeSpeedup": true }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
 
@@ -138,6 +139,21 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Assert.False(UITutorialInterface.IsOpen());
 
         static void Say(string line, Action onNext) => UITutorialInterface.Show(line, onNext, TutorialPosition.TopLeft, false, null, false);
+    }
+
+    [Fact]
+    public void Nobody_talks_of_the_shop_over_a_window_that_came_by_itself()
+    {
+        Enter();
+        Begin("build");
+        Play(1);
+        Assert.Contains("lesson_build_shop".Localize(), TextsInSight());
+        UILevelUpInterface.Show(2);
+        Play(1);
+        Assert.DoesNotContain("lesson_build_shop".Localize(), TextsInSight());
+        WindowBase.Close<UILevelUpInterface>();
+        Play(1);
+        Assert.Contains("lesson_build_shop".Localize(), TextsInSight());
     }
 
     [Fact]
