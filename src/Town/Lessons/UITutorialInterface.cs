@@ -6,8 +6,8 @@ namespace Tervik.Town.Lessons;
 /// </summary>
 public sealed partial class UITutorialInterface : WindowBase
 {
-    /// <summary>What the panel leaves free at the right while another window is open.</summary>
-    const float Inset = 256;
+    /// <summary>What the panel leaves free at the right while another window is open; upright, just the counters of what arrives.</summary>
+    const float Inset = 256, UprightInset = 170;
 
     static UITutorialInterface? instance;
     static Routine? CloseRoutine;
@@ -186,9 +186,14 @@ public sealed partial class UITutorialInterface : WindowBase
         justShown = false;
     }
 
-    void OnWindowOpened(WindowBase window) => SetInset(GUIManager.IsLandscape ? Inset : 0);
+    void OnWindowOpened(WindowBase window) => SetInset(GUIManager.IsLandscape ? Inset : UprightInset);
 
-    void OnWindowClosed(WindowBase window) => SetInset(0);
+    /// <summary>A hint that goes leaves the strip behind from which something is dragged.</summary>
+    void OnWindowClosed(WindowBase window)
+    {
+        if (!Opened.Exists(other => other != this))
+            SetInset(0);
+    }
 
     void SetInset(float right)
     {
