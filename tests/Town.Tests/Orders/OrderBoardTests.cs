@@ -59,6 +59,18 @@ public class OrderBoardTests : TownRun
     }
 
     [Fact]
+    public void The_first_delivery_can_come_as_a_gift()
+    {
+        Board.PlayFirstApperance([new(Item.CoinID, 5)]);
+        Play(1);
+        Assert.False(Board.IsAvailable);
+        WaitForWagon();
+        var coins = Count("coin");
+        Assert.True(Board.TakeRewards());
+        Assert.Equal(coins + 5, Count("coin"));
+    }
+
+    [Fact]
     public void Whoever_presses_twice_sends_an_order_once()
     {
         var order = Board.Tasks[0]!;
