@@ -58,10 +58,19 @@ public class ClickerObject : ClickerObjectBase, IClickable, IDisableInGUI
         return true;
     }
 
-    /// <summary>Whether the player has room for what it gives.</summary>
-    protected virtual bool CanGive() => true;
+    /// <summary>What it gives to whoever has room for it; null for nothing.</summary>
+    protected virtual Item? Gift => null;
 
     protected override void OnEnable() => Existing.Add(this);
 
     protected override void OnDisable() => Existing.Remove(this);
+
+    /// <summary>Without room it stays, and a larger storage is offered.</summary>
+    bool CanGive()
+    {
+        if (Gift is not { } gift || PlayerItems.Current.CanAddItem(gift.id, gift.Count, ProcessMethod.Reject))
+            return true;
+        PlayerItems.Current.StorageRequestUpgrade(gift.id);
+        return false;
+    }
 }

@@ -18,6 +18,8 @@ public sealed class ClickerObjectAnimal : ClickerObject
     /// <summary>What it gives on top.</summary>
     [Designer] Item? drop;
 
+    protected override Item? Gift => drop;
+
     protected override void OnWake()
     {
         base.OnWake();
@@ -56,7 +58,7 @@ public sealed class ClickerObjectAnimal : ClickerObject
     void Give()
     {
         if (drop != null)
-            PlayerItems.Current.AddItem(drop, SceneObject, ProcessMethod.Reject, DisplayType.Drop);
+            PlayerItems.Current.AddItem(drop, SceneObject, ProcessMethod.NoCheck, DisplayType.Drop);
         base.OnCollected();
     }
 }

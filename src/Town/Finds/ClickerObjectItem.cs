@@ -5,13 +5,7 @@ public sealed class ClickerObjectItem : ClickerObject
 {
     [Designer] Item drop = null!;
 
-    protected override bool CanGive()
-    {
-        if (PlayerItems.Current.CanAddItem(drop.id, drop.Count, ProcessMethod.Reject))
-            return true;
-        PlayerItems.Current.StorageRequestUpgrade(drop.id);
-        return false;
-    }
+    protected override Item Gift => drop;
 
     protected override void OnCollected()
     {

@@ -79,6 +79,14 @@ public class ClickerTests : TownRun
         var (apples, place) = (Count("apple"), hedgehog.Transform.Position);
         Play(10);
         Assert.NotEqual(place, hedgehog.Transform.Position);
+        // Without room for the apple it walks on.
+        var apple = ItemDatabase.Instance["apple"]!.ID;
+        var room = PlayerItems.Current.GetStorage(apple).Size.Value;
+        PlayerItems.Current.AddItem(apple, room, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        hedgehog.OnTap();
+        Play(3);
+        Assert.Equal((apples + room, true), (Count("apple"), hedgehog.IsClickable));
+        PlayerItems.Current.RemoveItem(apple, room, null, DisplayType.Hidden);
         hedgehog.OnTap();
         hedgehog.OnTap();
         Play(3);
