@@ -108,8 +108,8 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
     {
         base.OnWake();
         speedUpButton.Clicked.Raised += PressSpeedUp;
-        massSpeedUpButton.Clicked.Raised += PressMassSpeedUp;
-        videoSpeedUpButton.Clicked.Raised += () => RewardVideo.Watch(VideoTag, PressMassSpeedUp, Close);
+        massSpeedUpButton.Clicked.Raised += () => SpeedUpAll(onSpeedUp);
+        videoSpeedUpButton.Clicked.Raised += WatchVideo;
     }
 
     protected override void OnOpen()
@@ -155,9 +155,15 @@ public sealed partial class UIProgressInterface : EntityWindowBase, ITargetedWin
             firstJob = null;
     }
 
-    void PressMassSpeedUp()
+    /// <summary>The first job may be done, and the window closed, before the video has ended. It still counts for the others.</summary>
+    void WatchVideo()
     {
         var action = onSpeedUp;
+        RewardVideo.Watch(VideoTag, () => SpeedUpAll(action), Close);
+    }
+
+    void SpeedUpAll(Action<bool>? action)
+    {
         Close();
         action?.Invoke(true);
     }

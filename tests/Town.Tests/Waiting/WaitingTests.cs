@@ -43,6 +43,24 @@ public class WaitingTests : SweepRun
     }
 
     [Fact]
+    public void A_video_counts_for_the_other_fields_when_one_ripens_before_its_end()
+    {
+        Player.Current.level = 3;
+        var isPlaying = false;
+        AdsTervik.AllowSkipVideos += (ref bool isAllowed, string _) =>
+        {
+            isAllowed = true;
+            if (isPlaying)
+                fields[0].jobs.DoCurrentJob();
+        };
+        Tap(fields[0]);
+        isPlaying = true;
+        Click(UIProbe.PixelOf(UIProbe.Find("Video", Plate.SceneObject.Find("Plate/All"))!));
+        Assert.All(fields, field => Assert.True(field.IsReady()));
+        Assert.Equal(20, Count("gem"));
+    }
+
+    [Fact]
     public void The_plate_goes_when_the_work_is_done()
     {
         Tap(fields[0]);
