@@ -1,6 +1,6 @@
 namespace Tervik.Town.Magic;
 
-/// <summary>Somebody who makes work go faster with every tap, for as long as his magic lasts. He also cheers whenever the player gets some.</summary>
+/// <summary>Somebody who comes along wherever work is waited for, and makes it go faster with every tap, for as long as his magic lasts. He also cheers whenever the player gets some.</summary>
 public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
 {
     const float ShowTime = 3, RefillDelay = 0.5f, FailTime = 2;
@@ -113,6 +113,8 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
     {
         base.Initialize();
         PlayerItems.OnGlobalItemsUpdate += OpenWhenMagicAdded;
+        OnOpened += HelpWith;
+        OnClosed += LeaveWith;
     }
 
     protected override void OnWake()
@@ -130,6 +132,8 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
     {
         base.OnDestroy();
         PlayerItems.OnGlobalItemsUpdate -= OpenWhenMagicAdded;
+        OnOpened -= HelpWith;
+        OnClosed -= LeaveWith;
     }
 
     protected override bool TryOpen() => Player.Current.level >= MinLevel;
@@ -153,6 +157,22 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
         WindowBackground.Instance?.OnClick -= ForceClose;
     }
 
+    void HelpWith(WindowBase opened)
+    {
+        if (JobsOf(opened) is { } jobs && jobs.GotJob() && Owned > 0 && (IsOpened || Open()))
+            Init(jobs);
+    }
+
+    void LeaveWith(WindowBase closed)
+    {
+        if (closed is UIProgressInterface or UIFactory && OnTap != null)
+            Close();
+    }
+
+    /// <summary>The work that a window is about.</summary>
+    static ComponentJobQueueData? JobsOf(WindowBase window) =>
+        window is UIProgressInterface plate ? plate.firstJob : (window as UIFactory)?.targetJob;
+
     void CloseLater() => this.StartCoroutine(ExCoroutine.Caller(Close, ShowTime), ref closeRoutine);
 
     void HideControls() =>
@@ -160,6 +180,12 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
 
     void Tap()
     {
+        // Nobody pays for work that is done by now.
+        if (targets is [var worker] && worker.GetData<ComponentJobQueueData>() is { } jobs && !jobs.GotJob())
+        {
+            Close();
+            return;
+        }
         if (!PlayerItems.Current.RemoveItem(TapMagicItem, 1, SceneObject, DisplayType.DoNotShow))
         {
             SetTrigget(triggerFailed);

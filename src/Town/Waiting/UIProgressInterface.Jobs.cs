@@ -15,7 +15,7 @@ partial class UIProgressInterface
     ComponentJobQueueData?[]? jobsData;
 
     /// <summary>The queue whose job is shown.</summary>
-    ComponentJobQueueData? firstJob;
+    public ComponentJobQueueData? firstJob { get; private set; }
     int activeJobs;
 
     /// <summary>Whether the job that ends first is shown, instead of the first one.</summary>

@@ -35,5 +35,35 @@ public class TapMagicTests : TownRun
         Assert.Equal((20, 18), (Count("magic"), Count("gem")));
     }
 
+    [Theory]
+    [InlineData("field", "carrot")]
+    [InlineData("bakery", "bread")]
+    public void He_comes_along_where_work_is_waited_for_and_leaves_with_the_player(string building, string product)
+    {
+        WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
+        Player.Current.level = 7;
+        Gain(3);
+        Play(7);
+        var definition = EntityDatabase.Instance[building];
+        var worker = (EntityProducer)(PlayerEntities.Current.GetEntity(definition) ?? EntityBase.Create(definition, new(-6, 0, 5))!);
+        worker.jobs.ClearDrop();
+        worker.jobs.AddJob(ItemDatabase.Instance[product]);
+        Play(0.5);
+        EntityGUIManager.OpenEntityInterface(worker);
+        Play(0.5);
+        var left = worker.jobs.GetCurrentJob()!.Timer;
+        Click("Tap");
+        Assert.True(worker.jobs.GetCurrentJob()!.Timer < left);
+        worker.jobs.ClearJobs();
+        Click("Tap");
+        Assert.Equal((2, false), (Count("magic"), Panel.IsOpened));
+        worker.jobs.AddJob(ItemDatabase.Instance[product]);
+        GUIManager.CloseAllWindows(false);
+        EntityGUIManager.OpenEntityInterface(worker);
+        Assert.True(Panel.IsOpened);
+        GUIManager.CloseAllWindows(false);
+        Assert.False(Panel.IsOpened);
+    }
+
     static void Gain(double count) => PlayerItems.Current.AddItem(ItemDatabase.Instance["magic"]!.ID, count, null, ProcessMethod.NoCheck, DisplayType.Normal);
 }
