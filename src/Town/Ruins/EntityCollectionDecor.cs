@@ -24,11 +24,16 @@ public sealed class EntityCollectionDecor : EntityBase, IExplained
     /// <summary>Whether there are more than the bonus counts.</summary>
     public bool AvailiableForSell() => Bonus is { } bonus && bonus.MaxPercent < bonus.SingleDecorPercent * bonus.Level;
 
-    public string GetBonusDescription() =>
-        Bonus is { } bonus ? bonus.Description.Replace("{0}", bonus.SingleDecorPercent.ToString(CultureInfo.InvariantCulture)) : "";
+    /// <summary>What each one does, by how much, and where that ends.</summary>
+    public string GetBonusDescription()
+    {
+        if (Bonus is not { } bonus)
+            return "";
+        var (each, most) = (bonus.SingleDecorPercent.ToString(CultureInfo.InvariantCulture), bonus.MaxPercent.ToString(CultureInfo.InvariantCulture));
+        return $"{bonus.Description.Replace("{0}", each)} {Language.Get("bonus_each", each, most)}";
+    }
 
-    string IExplained.Explain() =>
-        Bonus is { } bonus ? $"{GetBonusDescription()} {Language.Get("bonus_each", bonus.SingleDecorPercent.ToString(CultureInfo.InvariantCulture), bonus.MaxPercent.ToString(CultureInfo.InvariantCulture))}" : "";
+    string IExplained.Explain() => GetBonusDescription();
 
     /// <summary>The booster keeps what it has gained.</summary>
     public void Sell()

@@ -104,6 +104,17 @@ public class CollectionTests : TownRun
     }
 
     [Fact]
+    public void A_monument_says_how_much_it_helps()
+    {
+        var monument = EntityBase.Create(Dinosaur, new(10, 0, 8))!;
+        GameCamera.Instance.ShowInstant(monument.ViewObjectWorldPosition, false);
+        Play(0.1);
+        Click(PixelOf(monument.ViewObjectWorldPosition + new Vector3(0, 0.6f, 0)));
+        Play(0.5);
+        Assert.Contains(TextsInSight(), text => text.EndsWith("Each one adds 1%, up to 15%.", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_monument_stays_when_there_is_no_room_for_its_price()
     {
         var monument = (EntityCollectionDecor)EntityBase.Create(Dinosaur, new(10, 0, 8))!;
