@@ -10,6 +10,7 @@ public sealed class UIQuestNotification : Component, IClickHandler
 
     /// <summary>The one that waits to be accepted.</summary>
     QuestData? Quest;
+    double shyUntil;
 
     static UIQuestNotification() => Statics.OnReset(() => Instance = null);
 
@@ -22,7 +23,6 @@ public sealed class UIQuestNotification : Component, IClickHandler
         if (quest == null)
             return;
         Quest = quest;
-        Panel.SceneObject.IsOn = CanShow;
         if (quest.GiverPrefab?.prefab?.Root is { } giver)
             Panel.Init(giver);
         else
@@ -31,7 +31,6 @@ public sealed class UIQuestNotification : Component, IClickHandler
 
     public void HideAll()
     {
-        StopRoutines();
         Panel.Deinit();
         Quest = null;
         Panel.SceneObject.IsOn = false;
@@ -51,42 +50,27 @@ public sealed class UIQuestNotification : Component, IClickHandler
         Panel.SceneObject.IsOn = false;
         Player.OnBeforeLoad += OnBeforeLoad;
         QuestManager.OnQuestPending += OnPending;
-        GUIManager.OnWindowOpened += OnWindowOpened;
-        GUIManager.OnWindowClosed += OnWindowClosed;
-        TutorialBase.OnGlobalStartEvent += OnTutorial;
+    }
+
+    /// <summary>Windows, lessons and visits come and go in any order.</summary>
+    protected override void OnFrame()
+    {
+        if (Quest != null)
+            Panel.SceneObject.IsOn = CanShow && Time.Now >= shyUntil;
     }
 
     protected override void OnDestroy()
     {
         Player.OnBeforeLoad -= OnBeforeLoad;
         QuestManager.OnQuestPending -= OnPending;
-        GUIManager.OnWindowOpened -= OnWindowOpened;
-        GUIManager.OnWindowClosed -= OnWindowClosed;
-        TutorialBase.OnGlobalStartEvent -= OnTutorial;
     }
 
     void OnBeforeLoad(Player player, bool isFirst) => HideAll();
 
     void OnPending(QuestData quest)
     {
-        StopRoutines();
         if (Quest == null)
-            this.CallTimeout(() => PendQuest(quest), Shyness);
-        else
-            PendQuest(quest);
+            shyUntil = Time.Now + Shyness;
+        PendQuest(quest);
     }
-
-    void OnWindowOpened(WindowBase window)
-    {
-        if (!window.Settings.IsSecondary())
-            Panel.SceneObject.IsOn = false;
-    }
-
-    void OnWindowClosed(WindowBase window)
-    {
-        if (CanShow && Quest != null)
-            Panel.SceneObject.IsOn = true;
-    }
-
-    void OnTutorial(TutorialBase sequence) => Panel.SceneObject.IsOn = false;
 }

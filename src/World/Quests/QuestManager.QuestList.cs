@@ -171,7 +171,11 @@ partial class QuestManager
         internal void ForgetTimer() => timer = null;
 
         bool MayChoose() => timer == null && Owner is { isEnabled: true } && !IsCutsceneActive() && Player.IsCurrent(Owner.Player)
-            && HasRoom && (IgnoreCommonMaxCount || GetActiveQuestsCount() < Owner.MaxQuestsActive);
+            && HasRoom && (IgnoreCommonMaxCount || GetActiveQuestsCount() + CountKeptPlaces() < Owner.MaxQuestsActive);
+
+        /// <summary>After a load, what was running in other lines goes on before anything new begins.</summary>
+        int CountKeptPlaces() => queued.Any(IsUnderWay) ? 0
+            : Owner!.Lines.Sum(line => line.queued.Count(quest => line.IsUnderWay(quest) && !Owner.IsIgnoredInCommonCount(quest)));
 
         QuestData? Choose(out bool isQueued)
         {

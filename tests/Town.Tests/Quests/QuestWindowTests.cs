@@ -40,11 +40,18 @@ public class QuestWindowTests : TownRun
     [Fact]
     public void Whoever_has_a_new_quest_waits_until_the_player_taps_him()
     {
-        QuestManager.Current.PendingEnqueue(QuestDatabase.Instance!["sweet-roots"]!);
-        Play(1.5);
+        var feast = QuestDatabase.Instance!["village-feast"]!;
+        Player.Current.level = feast.Level;
+        foreach (var other in QuestDatabase.Instance.Where(quest => quest != feast))
+            QuestManager.Current.MarkComplete(other);
+        Player.Current.Save(forced: true);
+        ComeBack();
+        feast = QuestDatabase.Instance["village-feast"]!;
+        Play(1);
+        Assert.False(QuestManager.Current.IsPlaying(feast));
         Click("Giver");
         Play(1);
-        Assert.True(QuestManager.Current.IsPlaying(QuestDatabase.Instance["sweet-roots"]) || QuestManager.Current.questsQueued.Count == 0);
+        Assert.True(QuestManager.Current.IsPlaying(feast));
         Assert.Null(UIProbe.Find("Giver"));
     }
 

@@ -59,6 +59,21 @@ public class QuestTests : Hamlet
     }
 
     [Fact]
+    public void A_running_quest_keeps_its_place_after_a_load_when_others_wait_for_one()
+    {
+        const string Lines = """{ "key": "a", "quests": ["first"], "useQuestPending": false }, { "key": "b", "quests": ["second"], "useQuestPending": false }""";
+        (string, string)[] later = [quests[0], quests[1], Quest("second", 2, "wheat", "\"level\": 2,"), quests[3]];
+        MostQuests = 1;
+        Open(Lines, later);
+        Give(Carrot, 2);
+        Give(Exp, 100);
+        Reopen(Lines, later);
+        Assert.Equal(["first"], Running);
+        Give(Carrot, 1);
+        Assert.Equal(["second"], Running);
+    }
+
+    [Fact]
     public void A_quest_of_which_nothing_is_left_to_do_after_a_load_is_paid()
     {
         const string Single = """{ "quests": ["second"], "useQuestPending": false }""";
