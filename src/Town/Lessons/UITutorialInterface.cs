@@ -6,8 +6,11 @@ namespace Tervik.Town.Lessons;
 /// </summary>
 public sealed partial class UITutorialInterface : WindowBase
 {
-    /// <summary>What the panel leaves free at the right while another window is open; upright, just the counters of what arrives.</summary>
-    const float Inset = 256, UprightInset = 170;
+    /// <summary>What the panel leaves free at the right while another window is open: more where there is room, but always the counters of what arrives.</summary>
+    const float Inset = 256, LeastInset = 160;
+
+    /// <summary>What the shop and the panel take beside each other.</summary>
+    const float ShopAndPanel = 800;
 
     static UITutorialInterface? instance;
     static Routine? CloseRoutine;
@@ -186,7 +189,7 @@ public sealed partial class UITutorialInterface : WindowBase
         justShown = false;
     }
 
-    void OnWindowOpened(WindowBase window) => SetInset(GUIManager.IsLandscape ? Inset : UprightInset);
+    void OnWindowOpened(WindowBase window) => SetInset(Math.Clamp(((RectTransform)Transform.Parent!).Size.X - ShopAndPanel, LeastInset, Inset));
 
     /// <summary>A hint that goes leaves the strip behind from which something is dragged.</summary>
     void OnWindowClosed(WindowBase window)

@@ -157,6 +157,21 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
     }
 
     [Fact]
+    public void Whoever_talks_of_the_shop_stands_beside_it()
+    {
+        Screen.SetSize(new(800, 600));
+        Enter();
+        ShopWindow.Show(EntityDatabase.Instance["field"]!);
+        Play(1);
+        UITutorialInterface.Show("here", null, TutorialPosition.TopRight, false, null, false);
+        Play(1);
+        Assert.True(Sides((RectTransform)UIProbe.Find("here")!.Transform.Parent!).Min() > Sides((RectTransform)UIProbe.Find("Close", ShopWindow.instance!.SceneObject)!.Transform).Average());
+
+        static float[] Sides(RectTransform thing) =>
+            [.. new[] { thing.Rect.Min, thing.Rect.Max }.Select(corner => GUIManager.Camera!.WorldToScreen(thing.ToWorld(new(corner, 0))).X)];
+    }
+
+    [Fact]
     public void Whoever_has_more_to_say_is_heard_to_the_end()
     {
         Enter();
