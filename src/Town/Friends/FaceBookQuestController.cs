@@ -33,7 +33,8 @@ public static class FaceBookQuestController
         _ => false,
     };
 
-    public static byte Status => (byte)(QuestStage >= Finished ? 2 : PendingReward ? 3 : 1);
+    /// <summary>0 where there is no network.</summary>
+    public static byte Status => (byte)(FriendsNetwork.Current is not { CanLogIn: true } ? 0 : QuestStage >= Finished ? 2 : PendingReward ? 3 : 1);
 
     public static void FBButtonPressed(Item reward)
     {

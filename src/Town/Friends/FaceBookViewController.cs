@@ -18,10 +18,23 @@ public sealed class FaceBookViewController : LanguageReciever
         questBox.SetReward(reward);
         questBox.QuestButtonTap += () => FaceBookQuestController.FBButtonPressed(reward);
         FaceBookQuestController.onUpdateData += Refresh;
-        Refresh();
     }
 
     protected override void OnDestroy() => FaceBookQuestController.onUpdateData -= Refresh;
+
+    /// <summary>The player may log in and gain friends by other ways too.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        FriendsNetwork.Current?.OnFriendsLoaded += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        FriendsNetwork.Current?.OnFriendsLoaded -= Refresh;
+        base.OnDisable();
+    }
 
     void Refresh()
     {

@@ -9,6 +9,15 @@ sealed class FriendsWindow : Showcase
     }
 }
 
+sealed class FriendsWithNetwork : Showcase
+{
+    public override void Open()
+    {
+        Scenes.Find<LocalNetwork>(withInactive: true)!.IsEnabled = true;
+        new FriendsWindow().Open();
+    }
+}
+
 sealed class FriendCard : Showcase
 {
     public override void Open() => GUIManager.OpenWindow<UILikeInterface>();

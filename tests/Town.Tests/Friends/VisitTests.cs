@@ -105,6 +105,34 @@ public class VisitTests : TownRun
     }
 
     [Fact]
+    public void Steps_among_friends_are_rewarded_once_and_remembered()
+    {
+        OpenFriends();
+        Click("Good company 0/3");
+        Play(0.6);
+        Click("dialog-blue-button");
+        Play(0.6);
+        var gems = Count("gem");
+        Click("Good company 0/3");
+        Play(0.2);
+        Click("Good company 1/3");
+        Play(0.2);
+        Click("Good company 1/3");
+        Play(0.2);
+        Assert.Equal(gems + 6, Count("gem"));
+        ComeBack();
+        OpenFriends();
+        Assert.Contains("Have 10 friends who play", TextsInSight());
+
+        void OpenFriends()
+        {
+            Scenes.Find<Players>()!.Get<LocalNetwork>()!.IsEnabled = true;
+            UIFriendsInterface.Show();
+            Play(1);
+        }
+    }
+
+    [Fact]
     public void Whatever_a_guest_taps_he_neither_pays_nor_works()
     {
         var (things, goods) = (Things(), Goods());
