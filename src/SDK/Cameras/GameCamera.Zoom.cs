@@ -175,7 +175,7 @@ partial class GameCamera
         var nearest = GetNearestZoomLevelIndex(start);
         if (nearest < 0)
             return Math.Clamp(_zoom, minZoomValue, maxZoomValue);
-        var next = nearest + (_zoom >= start ? 1 : -1);
+        var next = nearest + MathF.Sign(_zoom - start);
         return snapZooms[snapZooms.IsInRange(next) ? next : nearest];
     }
 

@@ -30,6 +30,16 @@ public class ZoomTests : CameraRun
         Assert.Equal(0.4f, Camera.zoom, 0.001f);
     }
 
+    [Fact]
+    public void Who_wants_to_come_nearer_than_he_can_stays_where_he_is()
+    {
+        Camera.SetZoomValue(GameCamera.ZoomLevel.Close, 0);
+        Camera.Zoom(0f, true);
+        Input.FeedWheel(1);
+        Frames(100, 0.02f);
+        Assert.Equal(0, Camera.zoom, 0.001f);
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(12)]
