@@ -5,6 +5,11 @@ public sealed class Land : Component
 {
     [Designer] Color warmGrass = Color.Parse("#ACCB56");
     [Designer] Color coolGrass = Color.Parse("#94C255");
+
+    /// <summary>Where the grass grows high, and where it is thin. Open land would look bare from afar without them.</summary>
+    [Designer] Color lushGrass = Color.Parse("#76B548");
+    [Designer] Color dryGrass = Color.Parse("#C6DE58");
+
     [Designer] Color woodFloor = Color.Parse("#6E9A4A");
     [Designer] Color road = Color.Parse("#E2C79A");
 
@@ -65,6 +70,9 @@ public sealed class Land : Component
     {
         var broad = Noise.At(place.X / 6, place.Z / 6) * 0.7f + Noise.At(place.X / 2.3f, place.Z / 2.3f + 9) * 0.3f;
         var color = Color.Lerp(coolGrass, warmGrass, Coast.Smooth(0.25f, 0.75f, broad));
+        var growth = Noise.At(place.X / 3.4f + 70, place.Z / 3.4f + 15);
+        color = Color.Lerp(color, lushGrass, 0.6f * Coast.Smooth(0.55f, 0.66f, growth));
+        color = Color.Lerp(color, dryGrass, 0.6f * Coast.Smooth(0.45f, 0.34f, growth));
         var outside = coast.Outside(place);
         return outside <= 0 ? color : Color.Lerp(color, woodFloor, 0.55f * Wilds.Thickness(place) * Coast.Smooth(0, 3, outside));
     }
