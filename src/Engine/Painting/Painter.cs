@@ -10,39 +10,31 @@ sealed class Painter : IDisposable
 
     readonly Picture picture = new();
     readonly TextureStore textures = new();
+    readonly WorldPainter world;
     readonly FlatPainter flats;
-    WorldPainter? world;
-    DioramaPainter? dioramas;
+    readonly DioramaPainter dioramas;
 
     public Painter()
     {
-        flats = new(textures);
-        flats.WarmUp();
-    }
-
-    /// <summary>Until then only the interface is drawn, so that the first picture needn't wait for the shaders of the world.</summary>
-    public void PrepareWorlds()
-    {
-        if (world != null)
-            return;
-        world = new(textures);
+        (world, flats) = (new(textures), new(textures));
         dioramas = new(textures, world, flats);
+        flats.WarmUp();
     }
 
     public void Paint()
     {
         Clear(Camera.Main?.Background ?? Geometry.Color.Black);
-        if (world != null && !Curtain.IsClosed)
-            PaintWorlds(world);
+        if (!Curtain.IsClosed)
+            PaintWorlds();
         DrawList.Refresh();
-        dioramas?.Paint();
+        dioramas.Paint();
         flats.PaintInterface();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
     }
 
-    void PaintWorlds(WorldPainter world)
+    void PaintWorlds()
     {
         for (var i = 0; i < Camera.Active.Count; i++)
         {
@@ -75,8 +67,8 @@ sealed class Painter : IDisposable
 
     public void Dispose()
     {
-        dioramas?.Dispose();
-        world?.Dispose();
+        dioramas.Dispose();
+        world.Dispose();
         flats.Dispose();
         textures.Dispose();
     }

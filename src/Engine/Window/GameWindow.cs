@@ -52,15 +52,13 @@ public sealed class GameWindow : IDisposable
         App.Close();
     }
 
-    /// <summary>One frame: what the player did, what the game does, and the picture of it. Throws a <see cref="WindowException"/> when the graphics card can't draw the world.</summary>
+    /// <summary>One frame: what the player did, what the game does, and the picture of it.</summary>
     public void RunFrame()
     {
         input.Measure();
         input.Pump();
         var seconds = (float)clock.Elapsed.TotalSeconds;
         clock.Restart();
-        if (frames > 0 || !Curtain.IsClosed)
-            painter.PrepareWorlds();
         isShown = !Curtain.IsClosed || Stopwatch.GetElapsedTime(lastShown).TotalSeconds > Pause;
         Loop.Step(seconds);
         if (isShown)

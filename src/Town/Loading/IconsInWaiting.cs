@@ -16,20 +16,22 @@ public sealed class IconsInWaiting : Component
 
     protected override void OnDestroy() => Player.OnAfterLoaded -= Paint;
 
-    void Paint(Player player, bool firstLoad) => Run(PaintAll(player, firstLoad));
-
-    /// <summary>The town's first picture needs all of the machine. The windows' own icons come one a frame, so that one that is wanted at once needn't wait for them.</summary>
-    IEnumerator PaintAll(Player player, bool firstLoad)
+    void Paint(Player player, bool firstLoad)
     {
-        yield return Wait.Until(() => !Curtain.IsClosed);
-        yield return null;
         var level = player.level + levelsAhead;
         var goods = ItemDatabase.Instance.Entries.OfType<ItemData>().Where(item => item.Level <= level).Select(item => item.Icon);
         var buildings = EntityDatabase.Instance.Entries.OfType<EntityData>().Where(IsSold).Select(entity => entity.IconGUI);
         foreach (var icon in goods.Concat(buildings))
             Paint(icon);
-        if (!firstLoad)
-            yield break;
+        if (firstLoad)
+            Run(PaintWindows());
+
+        bool IsSold(EntityData entity) => entity.GetData<ComponentShopData>()?.GetMinLevel() is { } opens && opens > 0 && opens <= level;
+    }
+
+    /// <summary>One a frame, so that an icon that is wanted at once needn't wait for them.</summary>
+    IEnumerator PaintWindows()
+    {
         yield return Wait.Seconds(Patience);
         var images = Scenes.FindAll<WindowBase>(withInactive: true).SelectMany(window => window.SceneObject.GetAllInChildren<Image>(withInactive: true));
         foreach (var icon in others.Concat(images.Select(image => image.Sprite)).Distinct().ToList())
@@ -37,8 +39,6 @@ public sealed class IconsInWaiting : Component
             Paint(icon);
             yield return null;
         }
-
-        bool IsSold(EntityData entity) => entity.GetData<ComponentShopData>()?.GetMinLevel() is { } opens && opens > 0 && opens <= level;
     }
 
     /// <summary>An icon is painted when somebody first asks for its texture.</summary>
