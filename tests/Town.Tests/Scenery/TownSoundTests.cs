@@ -126,6 +126,31 @@ public class TownSoundTests : TownRun
         Assert.Contains("push_workshops".Localize(), Notifications.Scheduled.Select(notice => notice.Text));
     }
 
+    [Fact]
+    public void Whoever_leaves_is_told_when_his_mine_is_repaired()
+    {
+        Enter();
+        ((EntityRepairable)PlayerEntities.Current.GetEntity("mine")!).TryRepair(forced: true);
+        App.SetPaused(true);
+        Assert.Contains("push_mine".Localize(), Notifications.Scheduled.Select(notice => notice.Text));
+    }
+
+    [Theory]
+    [InlineData("laying-hen", "cluck")]
+    [InlineData("dairy-cow", "moo")]
+    [InlineData("sheep", "baa")]
+    public void An_animal_says_hello_when_it_is_bought(string animal, string sound)
+    {
+        Enter();
+        Player.Current.level = 14;
+        var heard = new HashSet<string>();
+        AudioController.OnAudioRequested2D += (id, _) => heard.Add(id);
+        EntityBuilder.CreateDraggable(EntityDatabase.Instance[animal]!, takeMoney: true)!.BuildTimerStart(0, forced: true, takeMoney: true);
+        Assert.DoesNotContain(sound, heard);
+        Play(0.6);
+        Assert.Contains(sound, heard);
+    }
+
     static void Begin(string workshop, string product)
     {
         var place = EntityBase.Create(EntityDatabase.Instance[workshop], new(-8, 0, 3))!;
