@@ -3,13 +3,15 @@ namespace Tervik.Town.Construction;
 // A site is saved once it is paid for.
 partial class EntityBuilder
 {
-    const string TargetKey = "bld", PackedKey = "packed", PaidKey = "paid";
+    const string TargetKey = "bld", PackedKey = "packed", PaidKey = "paid", PackKey = "pack";
 
     public override JsonObject? Serialize()
     {
         if (!IsSet || Entity == null || base.Serialize() is not { } data)
             return null;
         data[TargetKey] = EntityID;
+        if (Pack != null)
+            data[PackKey] = Pack.level;
         if (PackedEntity != null)
             data[PackedKey] = PackedEntity.DeepClone();
         if (isFinishPaid)
@@ -27,7 +29,7 @@ partial class EntityBuilder
             Destroy(isClearing: false, removeViewObject: true);
             return;
         }
-        (EntityData, Pack) = (target, FindPack(target) ?? (PackedEntity == null ? null : UnsoldPack));
+        (EntityData, Pack) = (target, FindPack(target, data.Get(PackKey, -1)) ?? FindPack(target) ?? (PackedEntity == null ? null : UnsoldPack));
         ApplyLogic(target);
         IsSet = true;
         IsComplete = !jobs.GotJob();

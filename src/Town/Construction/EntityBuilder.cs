@@ -171,6 +171,10 @@ public sealed partial class EntityBuilder : EntityBase, TentViewController.ITent
 
     EntityBuildData? FindPack(EntityData target) => target.GetData<ComponentShopData>()?.GetPack(Player);
 
+    /// <summary>The one by which it was bought, whatever else has been built since.</summary>
+    static EntityBuildData? FindPack(EntityData target, int level) =>
+        Array.Find(target.GetData<ComponentShopData>()?.ShopPacks ?? [], pack => pack.level == level);
+
     void FindLostPack(EntityData target)
     {
         if (Pack != null)

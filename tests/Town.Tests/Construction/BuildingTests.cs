@@ -121,6 +121,22 @@ public class BuildingTests : TownRun
         Assert.True(Site.IsSet);
     }
 
+    [Fact]
+    public void A_site_keeps_its_terms_when_an_earlier_one_is_opened_before_the_game_is_closed()
+    {
+        Player.Current.level = 12;
+        var first = EntityBuilder.CreateStatic(Bought, meadow, doSnap: true)!;
+        var second = EntityBuilder.CreateStatic(Bought, new(13, 0, 8), doSnap: true)!;
+        Assert.Null(second.Pack!.FinalizePrice);
+        first.BuiltEntity(leaveObject: false, addExp: true);
+        ComeBack();
+        var site = Assert.Single(PlayerEntities.Current.GetEntities<EntityBuilder>(Bought));
+        Assert.Null(site.Pack!.FinalizePrice);
+        Assert.Equal(60, Assert.Single(site.Pack.Rewards).Count);
+    }
+
+    static EntityData Bought => EntityDatabase.Instance["bakery"]!;
+
     static string Saved => JSONHelper.ToText(PlayerEntities.Current.Serialize());
 
     static void Load(string town)
