@@ -30,7 +30,17 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
 
     Vector3 Home => Transform.Parent!.ToWorld(home);
 
-    bool IsSeen => groupActive?.GetBubbles().Any(bubble => bubble.IsActive) ?? false;
+    /// <summary>Asked in every frame, and so without a list's enumerator.</summary>
+    bool IsSeen
+    {
+        get
+        {
+            for (var i = 0; i < groupActive?.Count; i++)
+                if (groupActive.GetBubbles()[i].IsActive)
+                    return true;
+            return false;
+        }
+    }
 
     public BubbleGroup? this[int _index] => ExList.Get(groups, _index);
 
