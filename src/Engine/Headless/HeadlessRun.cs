@@ -178,8 +178,22 @@ public class HeadlessRun : IDisposable
     public virtual void Dispose()
     {
         Statics.Reset();
-        Directory.Delete(folder, recursive: true);
+        Clean(attempts: 50);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Files that are still being written may turn up while the folder is emptied.</summary>
+    void Clean(int attempts)
+    {
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        catch (IOException) when (attempts > 1)
+        {
+            Thread.Sleep(20);
+            Clean(attempts - 1);
+        }
     }
 
     static SceneObject Find(string nameOrText) =>

@@ -13,7 +13,7 @@ sealed class FriendsWithNetwork : Showcase
 {
     public override void Open()
     {
-        Scenes.Find<LocalNetwork>(withInactive: true)!.IsEnabled = true;
+        Scenes.Find<LocalNetwork>(withInactive: true)?.IsEnabled = true;
         new FriendsWindow().Open();
     }
 }
