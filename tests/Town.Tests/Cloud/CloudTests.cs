@@ -101,9 +101,7 @@ public sealed class CloudTests : IDisposable
     public void A_town_online_is_offered_to_a_guest_when_he_is_home_again()
     {
         using var device = new CloudRun(server);
-        Player.Current.Save(forced: true);
-        var sending = ServerDataTransfer.ProfileSend(OwnTown(6), "me", new() { [StoreParamName.userID] = "me", [StoreParamName.Level] = "6" });
-        CloudRun.WaitFor(() => sending.IsCompleted);
+        PutOnline(OwnTown(6));
         device.LogIn();
         Players.LoadFriend("bot_friend", "Olga");
         CloudRun.WaitFor(() => server.Requests.Contains("CLOUD me") && Player.Active is { Loaded: true, UserId: "bot_friend" });
@@ -118,9 +116,7 @@ public sealed class CloudTests : IDisposable
     public void Another_account_during_a_preview_keeps_its_own_town()
     {
         using var device = new CloudRun(server);
-        Player.Current.Save(forced: true);
-        var sending = ServerDataTransfer.ProfileSend(OwnTown(6), "me", new() { [StoreParamName.userID] = "me", [StoreParamName.Level] = "6" });
-        CloudRun.WaitFor(() => sending.IsCompleted);
+        PutOnline(OwnTown(6));
         device.LogIn();
         device.Tap("Have a look");
         CloudRun.WaitFor(() => Player.Current.level == 6);
@@ -347,6 +343,14 @@ public sealed class CloudTests : IDisposable
         CloudRun.WaitFor(() => Player.Current.Loaded);
         Assert.Equal(coins, PlayerItems.Current.ItemCount(Item.CoinID));
         CloudRun.WaitFor(() => ZipFile.LoadWhole(server[id]!, PlayerProfile.GetPassword(id))!["it"].Contains($"\"c\":{coins}}}"));
+    }
+
+    /// <summary>As another device of the player would.</summary>
+    static void PutOnline(Dictionary<string, string> town)
+    {
+        Player.Current.Save(forced: true);
+        var sending = ServerDataTransfer.ProfileSend(town, "me", new() { [StoreParamName.userID] = "me", [StoreParamName.Level] = town["lvl"] });
+        CloudRun.WaitFor(() => sending.IsCompleted);
     }
 
     static Dictionary<string, string> OwnTown(int level) => new(Player.param) { ["lvl"] = $"{level}" };
