@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Tervik.Engine.Content;
 
 /// <summary>A scene on its way. Its objects are made over several frames and then all wake in one. Scenes open in the order in which they were asked for.</summary>
@@ -53,8 +51,8 @@ public sealed class SceneLoading : IWait
     {
         try
         {
-            for (var start = Stopwatch.GetTimestamp(); !IsDone; Step())
-                if (before is { IsDone: false, HasFailed: false } || Stopwatch.GetElapsedTime(start) > Patience)
+            for (var start = Time.Clock.GetTimestamp(); !IsDone; Step())
+                if (before is { IsDone: false, HasFailed: false } || Time.Clock.GetElapsedTime(start) > Patience)
                 {
                     MainThread.Post(Continue);
                     return;

@@ -22,6 +22,19 @@ public class NewcomerTests
         Assert.True(player.Diary.Pages.Values.Sum(page => page.Restarts) > 5);
     }
 
+    [Fact]
+    public void The_same_seed_plays_the_same_game_twice()
+    {
+        Assert.Equal(Play(), Play());
+
+        static (string, float, long) Play()
+        {
+            using var player = new Newcomer(seed: 1);
+            player.PlayTo(2);
+            return ($"{player.Diary}", Chance.Value, Time.Frame);
+        }
+    }
+
     /// <summary>Takes too long for every day, so that it is run by hand.</summary>
     [Fact(Explicit = true)]
     public void Somebody_trades_delivers_and_fills_the_circus_on_his_way_to_level_12()
