@@ -22,7 +22,9 @@ public sealed class AreaInfoByOrder : AreaInfoController, IChecked
     [Designer] public UnlockInfo[] OrderedInfo { get; set; } = [];
 
     public override string? GetAreaUnlockable(Area area) =>
-        Find(area) is { } info && Player.Current.level < info.Level ? LevelNeededTag.Get($"{info.Level}") : null;
+        Player.Current.level < GetAreaLevel(area) ? LevelNeededTag.Get($"{GetAreaLevel(area)}") : null;
+
+    public override int GetAreaLevel(Area area) => Find(area)?.Level ?? 0;
 
     public override List<Item> GetAreaPrice(Area area, List<Item>? customPrice) =>
         customPrice is { Count: > 0 } ? customPrice : Find(area)?.Price ?? [];

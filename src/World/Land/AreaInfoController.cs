@@ -9,6 +9,9 @@ public abstract class AreaInfoController : Component
         : area.EnabledForOpen ? null
         : Language.Get("NeighboursFirst");
 
+    /// <summary>The player's level from which it can be bought.</summary>
+    public virtual int GetAreaLevel(Area area) => area.Level;
+
     public virtual List<Item> GetAreaPrice(Area area, List<Item>? customPrice) => customPrice ?? [];
 
     public virtual List<Item> GetAreaReward(Area area, List<Item>? customReward) => customReward ?? [];

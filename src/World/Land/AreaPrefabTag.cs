@@ -1,9 +1,14 @@
 namespace Tervik.SDK.World.Areas;
 
-/// <summary>A tag that tells what an area costs. A tap on it counts as one on the area, wherever the ground behind it belongs.</summary>
+/// <summary>A tag that tells what an area costs, or the level it takes. A tap on it counts as one on the area, wherever the ground behind it belongs.</summary>
 public sealed class AreaPrefabTag : AreaPrefab, IClickable
 {
     [Designer] Text? price;
+
+    /// <summary>Takes the place of the offer until the player has reached it.</summary>
+    [Designer] UILocale? level;
+
+    [Designer] SceneObject? offer;
 
     /// <summary>Where it stands on the area, in parts of its width and depth.</summary>
     [Designer] public Vector2 Position { get; set; } = new(0.5f);
@@ -19,8 +24,14 @@ public sealed class AreaPrefabTag : AreaPrefab, IClickable
 
     public void Apply()
     {
-        if (Owner != null)
-            price?.Value = Owner.BasicPrice.ToStringShortened();
+        if (Owner == null)
+            return;
+        price?.Value = Owner.BasicPrice.ToStringShortened();
+        var needed = AreaManager.Controller.GetAreaLevel(Owner);
+        var isTooHigh = Player.Current?.level < needed;
+        level?.UpdateData($"{needed}");
+        level?.SceneObject.IsOn = isTooHigh;
+        offer?.IsOn = !isTooHigh;
     }
 
     public void OnTap()
@@ -41,6 +52,7 @@ public sealed class AreaPrefabTag : AreaPrefab, IClickable
     {
         Area.OnGlobalUnlocked += OnUnlocked;
         Area.OnTimerBegin += OnSold;
+        Player.OnLevelUp += OnLevelUp;
     }
 
     protected override void OnStart() => Apply();
@@ -49,10 +61,13 @@ public sealed class AreaPrefabTag : AreaPrefab, IClickable
     {
         Area.OnGlobalUnlocked -= OnUnlocked;
         Area.OnTimerBegin -= OnSold;
+        Player.OnLevelUp -= OnLevelUp;
     }
 
     /// <summary>Every area that is bought changes the prices of the others, and not only when it has been cleared.</summary>
     void OnSold(Area area) => Apply();
 
     void OnUnlocked(Area area, bool unlocked) => Apply();
+
+    void OnLevelUp(Player player) => Apply();
 }

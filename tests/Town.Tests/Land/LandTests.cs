@@ -85,8 +85,10 @@ public class LandTests : TownRun
         AreaManager.SelectArea(next);
         Play(0.5);
         Assert.Equal(Language.Get("level_needed", "3"), UIProbe.Texts(SoaringText.instance!.SceneObject).Single());
+        Assert.Equal(["Level 3"], Signs.SelectMany(sign => UIProbe.Texts(sign)).Distinct());
         Assert.Null(WindowBase.Opened.FirstOrDefault());
         Player.Current.level = 3;
+        Assert.Equal(["300"], Signs.SelectMany(sign => UIProbe.Texts(sign)).Distinct());
         AreaManager.SelectArea(next);
         Play(1);
         Assert.Contains("300", TextsInSight());
