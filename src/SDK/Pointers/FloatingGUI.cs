@@ -105,6 +105,8 @@ public static class FloatingGUI
             Refresh();
     }
 
+    public static bool IsPointing => elements.Exists(element => element.MayBeSeen);
+
     public static FloatingElement? Get(object? _owner) => elements.Find(element => element.Owner == (_owner ?? nobody));
 
     public static Transform? GetTarget(object? _owner) => Get(_owner)?.Target;

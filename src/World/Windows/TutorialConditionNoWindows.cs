@@ -13,6 +13,9 @@ public sealed class TutorialConditionNoWindows : TutorialCondition
     [Designer] bool IgnoreRestrictions { get; set; } = true;
     [Designer] bool IgnoreWindows { get; set; }
 
+    /// <summary>Whether the player may just be shown the way to something.</summary>
+    [Designer] bool IgnorePointers { get; set; } = true;
+
     protected override void Subscribe()
     {
         mergedCondition = (IgnoreDrag ? 0 : QueueConditions.NoDragging) | (IgnoreWindows ? 0 : QueueConditions.Windows) | (IgnoreRestrictions ? 0 : QueueConditions.UIClickable);
@@ -26,7 +29,7 @@ public sealed class TutorialConditionNoWindows : TutorialCondition
     /// <summary>What the queue let in before may have taken the screen.</summary>
     void CheckWindowQueue()
     {
-        if (Delay.Queue.CheckQueueValid(mergedCondition))
+        if (Delay.Queue.CheckQueueValid(mergedCondition) && (IgnorePointers || !FloatingGUI.IsPointing))
             Complete();
         else
             Delay.Call(() =>

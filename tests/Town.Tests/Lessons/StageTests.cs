@@ -26,6 +26,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("harvest", $$"""{{Fields}}, { "type": "JobCollect", "oneIsEnough": false }"""),
         Script("build", """{ "type": "BuyItem", "entity": "field", "textClickShop": "lesson_build_shop" }"""),
         Script("hurry", $$"""{{Fields}}, { "type": "Speedup", "freeSpeedup": true }"""),
+        Script("hint", """{ "type": "NoWindows", "ignorePointers": false }, { "type": "ShowAnimation" }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
 
     public static TheoryData<string, Func<bool>> Locks => new()
@@ -52,6 +53,19 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
             end(tutorial);
             Assert.True(isFree());
         }
+    }
+
+    [Fact]
+    public void No_hint_comes_while_the_player_is_shown_the_way_to_something()
+    {
+        Enter();
+        GameCamera.Instance.ShowObject(this, Bench, false);
+        Begin("hint");
+        Play(2);
+        Assert.False(GUIManager.AnyWindowsOpened(ignoreSecondary: false));
+        ExShow.ClickTarget();
+        Play(1);
+        Assert.True(GUIManager.IsWindowOpened<UITraningAnimation>());
     }
 
     [Fact]
