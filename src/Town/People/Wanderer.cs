@@ -1,6 +1,6 @@
 namespace Tervik.Town.People;
 
-/// <summary>Has a character wander on the town's ways, or about where it began.</summary>
+/// <summary>Has a character wander on the town's ways, or about where it began. It makes room for what is put where it stands.</summary>
 public sealed class Wanderer : Component
 {
     [Designer] UnitPathMono? ways;
@@ -8,12 +8,30 @@ public sealed class Wanderer : Component
     /// <summary>How far it strolls where there are no ways.</summary>
     [Designer] float range = 1.5f;
 
+    Vector3 home;
+
     protected override void OnStart()
+    {
+        home = Transform.Position;
+        Wander();
+    }
+
+    protected override void OnEnable() => Map.OnObjectAdd += MakeRoom;
+
+    protected override void OnDisable() => Map.OnObjectAdd -= MakeRoom;
+
+    void Wander()
     {
         var unit = Get<Unit>()!;
         if (ways != null)
             unit.MoveAround(ways.Path, null);
         else
-            unit.MoveAround(Transform.Position, new(2 * range), false);
+            unit.MoveAround(home, new(2 * range), false);
+    }
+
+    void MakeRoom(IMapObject thing)
+    {
+        if (Map.Instance[Transform.Position]?.GetObject() == thing)
+            Wander();
     }
 }

@@ -1,0 +1,17 @@
+namespace Tervik.Town.Tests.Animals;
+
+public class WandererTests : TownRun
+{
+    [Fact]
+    public void Sheep_make_room_for_a_building_at_once()
+    {
+        Enter();
+        Player.Current.level = 3;
+        var sheep = Scenes.FindAll<Wanderer>().ConvertAll(wanderer => wanderer.Transform).FindAll(place => place.Get<Animal>() != null);
+        Buy("bakery", new(9, 0, 8));
+        Assert.Same(Thing("bakery"), Map.Instance[new Vector3(9, 0, 8)]!.GetObject());
+        Play(3);
+        Assert.Equal(2, sheep.Count);
+        Assert.All(sheep, place => Assert.Null(Map.Instance[place.Position]!.GetObject()));
+    }
+}
