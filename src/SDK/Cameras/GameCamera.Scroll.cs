@@ -78,7 +78,8 @@ partial class GameCamera
                 if (isPressed)
                 {
                     Guard.Raise(OnPreClick, !IsRestricted(Restrictions.Clicks));
-                    if (!IsPointerOverUIObject())
+                    // After a show this may be an older press, which still drags something out of the interface.
+                    if (!IsPointerOverUIObject() && !UIEvents.Pointer.IsDragging)
                     {
                         yield return ScrollDragRoutine();
                         continue;

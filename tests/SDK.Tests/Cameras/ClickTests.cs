@@ -67,4 +67,27 @@ public class ClickTests : CameraRun
         Assert.Equal(["tap"], told);
         Assert.Contains("oops", Assert.Single(TakeErrors()));
     }
+
+    [Fact]
+    public void What_is_dragged_out_of_the_interface_grabs_nothing_on_the_map_when_a_show_ends()
+    {
+        GameCamera.OnClickBeginCharge += () => true;
+        var icon = SceneObject.NewRect("Icon", SceneObject.NewRect("Canvas").Add<Canvas>().Transform);
+        icon.Add<Image>();
+        icon.Add<Tool>();
+        var pixel = UIProbe.PixelOf(icon);
+        Press(pixel);
+        Move(pixel + new Vector2(300, 0));
+        Camera.Show(new Vector3(4, 0, -5), 0, false);
+        Frames(150, 0.02f);
+        Release();
+        Assert.Empty(told);
+    }
+
+    sealed class Tool : Component, IDragHandler
+    {
+        public void OnBeginDrag(PointerEvent pointer) { }
+        public void OnDrag(PointerEvent pointer) { }
+        public void OnEndDrag(PointerEvent pointer) { }
+    }
 }
