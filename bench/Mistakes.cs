@@ -55,6 +55,11 @@ static class Mistakes
                 program.Kill();
             if (!isHanging && program.ExitCode == 0)
                 break;
+            if (change == "")
+            {
+                Console.WriteLine($"The program breaks off before its first change. To see why: dotnet run -c Release --project bench -- {subject} {first} {last}");
+                Environment.Exit(1);
+            }
             failures++;
             Console.WriteLine($"FAILED {change}: {(isHanging ? "hangs" : "crashes")}");
         }
