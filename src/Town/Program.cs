@@ -1,33 +1,20 @@
+using System.Runtime;
+
 Log.Written += entry => Console.WriteLine(entry.Cause == null ? entry.Text : $"{entry.Text}\n{entry.Trace}");
 try
 {
     var arguments = Arguments.Read(args);
+    LearnStart(arguments.Data);
     Time.Scale = arguments.TimeScale;
     // An old picture must not pass for the new one.
     if (arguments.Window.Shot is { } old)
         File.Delete(old);
-    // The player sees the window at once; storage and content open behind it.
-    var storage = Task.Run(() => Beginning.OpenStorage(arguments.Data));
-    using var begin = new CancellationTokenSource();
-    var check = Task.Run(() => Check(ContentFiles.Shipped, storage, begin.Token));
-    using var window = new GameWindow(arguments.Window);
-    begin.Cancel();
-    using var folder = storage.GetAwaiter().GetResult();
-    if (folder == null)
-        return SayThatItIsOpen(window);
-    var mistakes = check.GetAwaiter().GetResult();
-    if (mistakes.Count > 0)
-        MistakeList.Show(mistakes);
-    else if (Assets.Find<SceneTemplate>(arguments.Scene) == null)
-        throw new FormatException($"There is no scene \"{arguments.Scene}\", but {string.Join(", ", Assets.All<SceneTemplate>().Select(scene => scene.Name))}.");
-    else
-    {
-        Beginning.Start(arguments.Scene);
-        if (arguments.Open != null)
-            FirstWindow.Open(arguments.Open);
-    }
+    // The graphics driver takes a while to open a window. Meanwhile the game opens its storage, its content and its first scene.
+    var game = Task.Run(() => Begin(arguments));
+    using var window = new GameWindow(arguments.Window, () => game.GetAwaiter().GetResult());
+    using var folder = game.Result.Folder;
     window.Run();
-    return mistakes.Count > 0 || arguments.Window.Shot is { } shot && !File.Exists(shot) ? 1 : 0;
+    return !game.Result.IsSound || arguments.Window.Shot is { } shot && !File.Exists(shot) ? 1 : 0;
 }
 catch (Exception error) when (error is WindowException or FormatException or IOException or UnauthorizedAccessException)
 {
@@ -35,23 +22,42 @@ catch (Exception error) when (error is WindowException or FormatException or IOE
     return 1;
 }
 
-// Nobody has chosen a language yet.
-static int SayThatItIsOpen(GameWindow window)
+static (FolderLock? Folder, bool IsSound) Begin(Arguments arguments)
 {
-    const string Message = "This town is open in another window already.";
-    Console.Error.WriteLine(Message);
-    MistakeList.Show($"{Message}\n\nЭтот город уже открыт в другом окне.");
-    window.Run();
-    return 1;
+    var storage = Task.Run(() => Beginning.OpenStorage(arguments.Data));
+    var content = ContentFiles.Shipped;
+    if (storage.GetAwaiter().GetResult() is not { } folder)
+    {
+        // Nobody has chosen a language yet.
+        const string Message = "This town is open in another window already.";
+        Console.Error.WriteLine(Message);
+        MistakeList.Show($"{Message}\n\nЭтот город уже открыт в другом окне.");
+        return (null, false);
+    }
+    var mistakes = Check(content);
+    if (mistakes.Count > 0)
+    {
+        MistakeList.Show(mistakes);
+        return (folder, false);
+    }
+    if (Assets.Find<SceneTemplate>(arguments.Scene) == null)
+        throw new FormatException($"There is no scene \"{arguments.Scene}\", but {string.Join(", ", Assets.All<SceneTemplate>().Select(scene => scene.Name))}.");
+    Beginning.Start(arguments.Scene);
+    if (arguments.Open != null)
+        FirstWindow.Open(arguments.Open);
+    return (folder, true);
 }
 
-static IReadOnlyList<ContentError> Check(ContentFiles content, Task storage, CancellationToken begin)
+/// <summary>The runtime remembers which methods a start needs, and makes them ready ahead of the next.</summary>
+static void LearnStart(string? data)
 {
-    // It knows what was checked before.
-    storage.Wait();
+    ProfileOptimization.SetProfileRoot(data ?? DataFolder.Usual("Town"));
+    ProfileOptimization.StartProfile("start");
+}
+
+static IReadOnlyList<ContentError> Check(ContentFiles content)
+{
     var mistakes = new ContentCheck(Path.Combine(DataFolder.Path, "checked-content")).Open(content);
-    if (DataManager.Instance == null)
-        return [.. mistakes, new($"{DataManager.ManagerFilename}.json", 1, "The file that lists the game's settings is missing.")];
-    Assets.Prepare(begin);
-    return mistakes;
+    return DataManager.Instance != null ? mistakes
+        : [.. mistakes, new($"{DataManager.ManagerFilename}.json", 1, "The file that lists the game's settings is missing.")];
 }

@@ -15,9 +15,6 @@ public static class Assets
     /// <summary>Makes every asset at once and tells what designers have to mend.</summary>
     public static IReadOnlyList<ContentError> LoadAll() => library.LoadAll();
 
-    /// <inheritdoc cref="Library.Prepare"/>
-    public static void Prepare(CancellationToken begin) => library.Prepare(begin);
-
     /// <summary>Adds an asset that code made.</summary>
     public static void Add(Asset asset) => library.Add(asset);
 

@@ -130,18 +130,6 @@ sealed class Library
         return [.. errors.OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line)];
     }
 
-    /// <summary>Makes what will soon be wanted, the scenes' needs first, until somebody wants to begin.</summary>
-    public void Prepare(CancellationToken begin)
-    {
-        foreach (var slot in slots.Where(slot => slot.Entry != null).OrderByDescending(slot => slot.Type == typeof(SceneTemplate)).ToList())
-        {
-            if (begin.IsCancellationRequested)
-                return;
-            if (Guard.Try(slot, slot => BuildTree(Finish(slot.Asset), begin)) is { } error)
-                Report(slot.Entry!, error);
-        }
-    }
-
     public void TellPlace(object made, Entry entry)
     {
         if (made is not IChecked value)
@@ -154,15 +142,12 @@ sealed class Library
     /// <summary>Assets and components were searched for gaps with the rest of their file.</summary>
     static IEnumerable<string> FindMistakes(IChecked value) => value is Asset or IMortal ? value.FindMistakes() : Gaps.In(value).Concat(value.FindMistakes());
 
-    /// <param name="stop">Whoever stops it gets a part of a scene.</param>
-    static SceneObject? BuildTree(Asset asset, CancellationToken stop = default)
+    static SceneObject? BuildTree(Asset asset)
     {
         if (asset is not SceneTemplate scene)
             return (asset as Template)?.Root;
         var holder = SceneObject.NewTemplate("", isRect: false);
-        foreach (var _ in scene.Build(holder))
-            if (stop.IsCancellationRequested)
-                break;
+        foreach (var _ in scene.Build(holder)) { }
         return holder;
     }
 

@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Tervik.Engine.Painting;
 
 /// <summary>Draws what stands in the interface's dioramas, each into a texture of its own.</summary>
-sealed class DioramaPainter(TextureStore textures, WorldPainter world, FlatPainter flats) : IDisposable
+sealed class DioramaPainter(TextureStore textures, Lazy<WorldPainter> world, FlatPainter flats) : IDisposable
 {
     /// <summary>Every pixel is the mean of a block of finer ones.</summary>
     const int Fineness = 2;
@@ -28,7 +28,7 @@ sealed class DioramaPainter(TextureStore textures, WorldPainter world, FlatPaint
             textures.Replace(diorama.Texture, made);
         frame.Begin();
         var toCard = view * diorama.Projection * Painter.ToCard;
-        world.PaintAlone(picture, toCard, diorama.Sunlight);
+        world.Value.PaintAlone(picture, toCard, diorama.Sunlight);
         flats.PaintWorld(picture.Flats, toCard);
         Frame.End();
     }

@@ -10,13 +10,14 @@ sealed class Painter : IDisposable
 
     readonly Picture picture = new();
     readonly TextureStore textures = new();
-    readonly WorldPainter world;
+    readonly Lazy<WorldPainter> world;
     readonly FlatPainter flats;
     readonly DioramaPainter dioramas;
 
     public Painter()
     {
-        (world, flats) = (new(textures), new(textures));
+        flats = new(textures);
+        world = new(() => new(textures));
         dioramas = new(textures, world, flats);
         flats.WarmUp();
     }
@@ -45,7 +46,7 @@ sealed class Painter : IDisposable
                 ForgetDepth();
             picture.Gather(camera);
             var view = camera.View * camera.Projection * ToCard;
-            world.Paint(picture, camera, view);
+            world.Value.Paint(picture, camera, view);
             flats.PaintWorld(picture.Flats, view);
         }
     }
@@ -68,7 +69,8 @@ sealed class Painter : IDisposable
     public void Dispose()
     {
         dioramas.Dispose();
-        world.Dispose();
+        if (world.IsValueCreated)
+            world.Value.Dispose();
         flats.Dispose();
         textures.Dispose();
     }

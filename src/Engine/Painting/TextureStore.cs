@@ -11,8 +11,11 @@ sealed unsafe class TextureStore : IDisposable
     /// <summary>Smaller copies are made when a texture hasn't changed for so many uses, not for each of a row of changes.</summary>
     const int Patience = 10;
 
+    /// <summary>So many pixels are made ready at a time: few enough to stay close to the processor.</summary>
+    const int Portion = 1 << 16;
+
     readonly CardStore<Texture, Stored> stored;
-    byte[] rows = [];
+    uint[] ready = new uint[Portion];
 
     public TextureStore() => stored = new(Load);
 
@@ -56,8 +59,24 @@ sealed unsafe class TextureStore : IDisposable
 
     void Write(uint id, Texture texture, (int First, int End) changed)
     {
-        fixed (byte* data = Multiply(texture, changed.First, changed.End))
-            Rlgl.UpdateTexture(id, 0, changed.First, texture.Width, changed.End - changed.First, PixelFormat.UncompressedR8G8B8A8, data);
+        var height = Math.Max(1, Portion / texture.Width);
+        for (var row = changed.First; row < changed.End; row += height)
+            WriteRows(id, texture, row, Math.Min(height, changed.End - row));
+    }
+
+    void WriteRows(uint id, Texture texture, int first, int count)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(texture.Pixels).Slice(first * texture.Width, count * texture.Width);
+        if (ready.Length < pixels.Length)
+            ready = new uint[pixels.Length];
+        for (var i = 0; i < pixels.Length; i++)
+            // Most pixels are empty or opaque and stay as they are.
+            ready[i] = pixels[i] is > 0 and < 0xFF000000 ? Times(pixels[i], pixels[i] >> 24) : pixels[i];
+        fixed (uint* data = ready)
+            Rlgl.UpdateTexture(id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, data);
+
+        static uint Times(uint color, uint alpha) => Share(color, alpha) | Share(color >> 8, alpha) << 8 | Share(color >> 16, alpha) << 16 | alpha << 24;
+        static uint Share(uint part, uint alpha) => ((part & 255) * alpha + 127) / 255;
     }
 
     static void MakeMipmaps(uint id, Texture texture)
@@ -65,22 +84,6 @@ sealed unsafe class TextureStore : IDisposable
         var levels = 1;
         Rlgl.GenTextureMipmaps(id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         Raylib.SetTextureFilter(Describe(id, texture) with { Mipmaps = levels }, TextureFilter.Trilinear);
-    }
-
-    byte[] Multiply(Texture texture, int firstRow, int endRow)
-    {
-        var pixels = texture.Pixels.AsSpan(firstRow * texture.Width * 4, (endRow - firstRow) * texture.Width * 4);
-        if (rows.Length < pixels.Length)
-            rows = GC.AllocateUninitializedArray<byte>(pixels.Length);
-        pixels.CopyTo(rows);
-        // Most pixels are empty or opaque and stay as they are.
-        foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(rows.AsSpan(0, pixels.Length)))
-            if (pixel is > 0 and < 0xFF000000)
-                pixel = Times(pixel, pixel >> 24);
-        return rows;
-
-        static uint Times(uint color, uint alpha) => Share(color, alpha) | Share(color >> 8, alpha) << 8 | Share(color >> 16, alpha) << 16 | alpha << 24;
-        static uint Share(uint part, uint alpha) => ((part & 255) * alpha + 127) / 255;
     }
 
     static Texture2D Describe(uint id, Texture texture) =>

@@ -22,10 +22,12 @@ public sealed class GameWindow : IDisposable
     int frames;
 
     /// <summary>Opens the window. Throws a <see cref="WindowException"/> when the graphics card can't draw the game.</summary>
-    public GameWindow(WindowOptions options)
+    /// <param name="onOpen">Waits for whatever other threads do with the game while the graphics driver opens the window.</param>
+    public GameWindow(WindowOptions options, Action? onOpen = null)
     {
         this.options = options;
         NativeWindow.Open(options);
+        onOpen?.Invoke();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         input.Measure();
