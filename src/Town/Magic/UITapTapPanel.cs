@@ -114,6 +114,7 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
         base.Initialize();
         PlayerItems.OnGlobalItemsUpdate += OpenWhenMagicAdded;
         OnOpened += HelpWith;
+        ComponentJobQueueData.OnGlobalProduceBegin += HelpWithNew;
         OnClosed += LeaveWith;
     }
 
@@ -133,6 +134,7 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
         base.OnDestroy();
         PlayerItems.OnGlobalItemsUpdate -= OpenWhenMagicAdded;
         OnOpened -= HelpWith;
+        ComponentJobQueueData.OnGlobalProduceBegin -= HelpWithNew;
         OnClosed -= LeaveWith;
     }
 
@@ -161,6 +163,13 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
     {
         if (JobsOf(opened) is { } jobs && jobs.GotJob() && Owned > 0 && (IsOpened || Open()))
             Init(jobs);
+    }
+
+    /// <summary>The window was open before there was any work.</summary>
+    void HelpWithNew(ComponentJobQueueData jobs, EntityJob job)
+    {
+        if (OnTap == null && Opened.FirstOrDefault(window => JobsOf(window) == jobs) is { } window)
+            HelpWith(window);
     }
 
     void LeaveWith(WindowBase closed)

@@ -65,5 +65,23 @@ public class TapMagicTests : TownRun
         Assert.False(Panel.IsOpened);
     }
 
+    [Fact]
+    public void He_comes_along_when_the_player_gives_an_idle_workshop_something_to_do()
+    {
+        WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
+        Player.Current.level = 7;
+        Gain(3);
+        Play(7);
+        var bakery = (EntityProducer)EntityBase.Create(EntityDatabase.Instance["bakery"], new(-6, 0, 5))!;
+        EntityGUIManager.OpenEntityInterface(bakery);
+        Play(0.5);
+        Assert.False(Panel.IsOpened);
+        bakery.jobs.AddJob(ItemDatabase.Instance["bread"]);
+        Play(0.5);
+        Assert.True(GUIManager.IsWindowOpened<UIFactory>());
+        Click("Tap");
+        Assert.Equal(2, Count("magic"));
+    }
+
     static void Gain(double count) => PlayerItems.Current.AddItem(ItemDatabase.Instance["magic"]!.ID, count, null, ProcessMethod.NoCheck, DisplayType.Normal);
 }
