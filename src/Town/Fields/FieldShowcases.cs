@@ -2,11 +2,7 @@ namespace Tervik.Town.Fields;
 
 sealed class Sowing() : EntityShowcase("field")
 {
-    protected override void Prepare(ComponentJobQueueData? jobs)
-    {
-        jobs!.ClearJobs();
-        jobs.ClearDrop();
-    }
+    protected override void Prepare(ComponentJobQueueData? jobs) => Employ(jobs!, 0);
 }
 
 sealed class Growing() : EntityShowcase("field")
@@ -15,11 +11,7 @@ sealed class Growing() : EntityShowcase("field")
     {
         VIP.BoosterAddLevel(VIP.BoosterType.ReducePlantsTime);
         foreach (var field in PlayerEntities.Current.GetEntities<EntityFarm>())
-        {
-            field.jobs.ClearDrop();
-            field.jobs.ClearJobs();
-            field.jobs.AddJob(field.jobs.RecipeList[0]);
-        }
+            Employ(field.jobs, 1);
     }
 }
 

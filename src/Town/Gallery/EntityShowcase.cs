@@ -13,4 +13,13 @@ abstract class EntityShowcase(string entity) : Showcase
     }
 
     protected virtual void Prepare(ComponentJobQueueData? jobs) { }
+
+    /// <summary>Leaves it nothing to do but its first recipes.</summary>
+    protected static void Employ(ComponentJobQueueData jobs, int recipes)
+    {
+        jobs.ClearDrop();
+        jobs.ClearJobs();
+        foreach (var recipe in jobs.RecipeList.Take(recipes))
+            jobs.AddJob(recipe);
+    }
 }

@@ -4,9 +4,7 @@ sealed class MagicAtWork() : EntityShowcase("field")
 {
     protected override void Prepare(ComponentJobQueueData? jobs)
     {
-        jobs!.ClearDrop();
-        jobs.ClearJobs();
-        jobs.AddJob(jobs.RecipeList[0]);
+        Employ(jobs!, 1);
         PlayerItems.Current.AddItem(Some("magic", 3), null, ProcessMethod.NoCheck, DisplayType.Normal);
     }
 }
