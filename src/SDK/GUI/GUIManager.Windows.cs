@@ -41,7 +41,7 @@ partial class GUIManager
         any ? types.Any(IsWindowOpened) : types.All(IsWindowOpened);
 
     public static bool AnyWindowsOpened(bool ignoreSecondary) =>
-        WindowBase.Opened.Exists(window => !ignoreSecondary || !window.Settings.IsSecondary());
+        ignoreSecondary ? WindowBase.Opened.Exists(window => !window.Settings.IsSecondary()) : WindowBase.Opened.Count > 0;
 
     /// <summary>Opens a window, unless something is against it, and returns it.</summary>
     public static T? OpenWindow<T>() where T : WindowBase
