@@ -46,6 +46,8 @@ public sealed class PlayerProfileLocal : PlayerProfile
 
     public override Routine? Save(Task<Dictionary<string, string>> profile)
     {
+        // What was rejected is no longer the newest game.
+        (rejected, isLast) = (0, false);
         SaveToPrefs(profile, Password, Key(0));
         Preferences.Flush();
         return null;

@@ -68,6 +68,24 @@ public class SlotTests : TownRun
     }
 
     [Fact]
+    public void What_was_played_since_an_older_game_was_loaded_is_there_after_a_visit()
+    {
+        var player = Open(() =>
+        {
+            Store(new(Town(30)) { ["purse"] = "5" }, 0);
+            Store(Town(20), 1);
+            Store(Town(10), 2);
+        }, frames: 20);
+        TakeErrors();
+        player.level = 25;
+        player.Save(forced: true);
+
+        player.Load();
+        Frames(20);
+        Assert.Equal((25, true, false), (player.level, player.Loaded, player.CurrentProfileLoader!.IsDamaged));
+    }
+
+    [Fact]
     public void A_game_is_found_under_whatever_key_damage_has_left_it()
     {
         var player = Open(() =>
