@@ -149,19 +149,19 @@ public sealed partial class Delay : Component
     IEnumerator ReleaseValidCalls()
     {
         yield return Wait.Seconds(CheckDelay);
-        for (var i = 0; i < queue.Count;)
-        {
-            var call = queue[i];
-            if (!CheckQueueValid(call.Conditions))
-            {
-                i++;
-                continue;
-            }
-            RemoveFromQueue(i);
-            Call(call.Act);
-        }
-        if (IsEmpty)
-            UnwatchAll();
+        foreach (var call in queue)
+            if (CheckQueueValid(call.Conditions))
+                Call(() => Execute(call));
+    }
+
+    /// <summary>Runs a call, unless one before it took what both waited for, such as the free screen. Then it goes on waiting.</summary>
+    void Execute(QueueElem call)
+    {
+        var place = queue.IndexOf(call);
+        if (place < 0 || !CheckQueueValid(call.Conditions))
+            return;
+        RemoveFromQueue(place);
+        call.Act?.Invoke();
     }
 
     int IndexOf(object? owner) => queue.FindLastIndex(call => ReferenceEquals(call.Owner, owner));

@@ -129,10 +129,7 @@ public sealed partial class UILevelUpInterface : WindowBase
 
     void ShowNext()
     {
-        // Others may have waited for the free screen too.
-        if (GUIManager.AnyWindowsOpened(ignoreSecondary: true))
-            ShowNextWhenFree();
-        else if (reached.TryDequeue(out var level))
+        if (reached.TryDequeue(out var level))
             Show(level);
     }
 

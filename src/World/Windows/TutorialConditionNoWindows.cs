@@ -26,10 +26,9 @@ public sealed class TutorialConditionNoWindows : TutorialCondition
 
     void Enqueue() => Delay.Queue.CallInQueue(this, CheckWindowQueue, mergedCondition, Delay.Priority.Normal);
 
-    /// <summary>What the queue let in before may have taken the screen.</summary>
     void CheckWindowQueue()
     {
-        if (Delay.Queue.CheckQueueValid(mergedCondition) && (IgnorePointers || !FloatingGUI.IsPointing))
+        if (IgnorePointers || !FloatingGUI.IsPointing)
             Complete();
         else
             Delay.Call(() =>

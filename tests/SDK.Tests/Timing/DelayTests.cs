@@ -60,6 +60,29 @@ public class DelayTests : FreshRun
     }
 
     [Fact]
+    public void What_takes_the_screen_lets_the_others_go_on_waiting()
+    {
+        void Take(string text)
+        {
+            told.Add(text);
+            screen.Open = false;
+        }
+
+        var owner = new object();
+        Delay.Queue.CallInQueue(() => Take("a"), Normal);
+        Delay.Queue.CallInQueue(owner, () => Take("taken back"), Normal);
+        Delay.Queue.CallInQueue(() => Take("b"), Normal);
+        Frames(5);
+        Assert.Equal(["before", "b"], told);
+
+        Assert.True(Delay.RemoveQueue(owner));
+        screen.Open = true;
+        Frames(5);
+        Assert.Equal(["before", "b", "a"], told);
+        Assert.True(Delay.Queue.IsEmpty);
+    }
+
+    [Fact]
     public void A_newer_call_of_an_owner_replaces_its_older_one()
     {
         var (owner, other) = (new object(), new Gate { Open = false });

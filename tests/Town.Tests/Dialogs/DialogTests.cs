@@ -35,6 +35,19 @@ public class DialogTests : TownRun
     }
 
     [Fact]
+    public void Dialogs_that_wait_for_a_free_screen_come_one_after_the_other()
+    {
+        foreach (var title in new[] { "First", "Second" })
+            Messages.ShowDialogQueued(title, result => heard.Add(title), "Listen", "Yes");
+        for (var i = 0; i < 2; i++)
+        {
+            Play(1);
+            Click("Yes");
+        }
+        Assert.Equal(["First", "Second"], heard.Order());
+    }
+
+    [Fact]
     public void Closing_a_dialog_does_what_its_buttons_want_done_then()
     {
         UIDialog.Show("Gift", () => heard.Add("closed"), new UIDialog.ButtonDefault("Take", () => heard.Add("taken"), CallOnClose: true));

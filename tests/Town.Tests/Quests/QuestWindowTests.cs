@@ -71,7 +71,8 @@ public class QuestWindowTests : TownRun
         Player.Current.Save(forced: true);
         ComeBack();
         Play(3);
-        Assert.False(Window.IsOpened);
+        // So much wheat completes the golden field too, which has its own window.
+        Assert.DoesNotContain(name.Localize(), TextsInSight());
         Assert.True(QuestManager.Current.IsComplete(QuestDatabase.Instance[name]));
         Assert.Equal(coins, Count("coin"));
     }
