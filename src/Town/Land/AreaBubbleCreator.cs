@@ -24,7 +24,7 @@ public static class AreaBubbleCreator
     {
         if (isUnlocked)
             Bubbles.HideAll(area.Transform);
-        else if (area.UnlockFinishTime > 0 && area.UnlockFinishTime < Clocks.time)
+        else if (area.UnlockFinishTime > 0 && !area.IsClearing)
             PutFinishedIcon(area);
     }
 

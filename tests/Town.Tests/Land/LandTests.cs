@@ -139,6 +139,16 @@ public class LandTests : TownRun
     }
 
     [Fact]
+    public void Land_has_its_sign_from_the_second_in_which_it_is_cleared()
+    {
+        Enter();
+        var area = AreaManager.GetArea(6)!;
+        area.UnlockFinishTime = Clocks.time;
+        area.ApplyUnlockStatus();
+        Assert.Same(IconManager.Get(Icons.area), Assert.Single(Bubbles.GetBubbles<BubbleIcon>(area.Transform, true)).GetSprite());
+    }
+
+    [Fact]
     public void No_price_looks_out_from_under_a_button()
     {
         Screen.SetSize(new(800, 600));
