@@ -63,7 +63,7 @@ partial class GameCamera
     public static void Block(Restrictions _rectrictions, bool _forced)
     {
         if (_forced)
-            MapRestrictions.Clear();
+            Unblock(true);
         Block(Instance, _rectrictions);
     }
 

@@ -24,6 +24,14 @@ public class RestrictionTests : CameraRun
     }
 
     [Fact]
+    public void With_force_the_player_gets_everything_back_at_once()
+    {
+        GameCamera.Block(tutorial, Restrictions.Everything);
+        GameCamera.Block(Restrictions.None, _forced: true);
+        Assert.Equal(Restrictions.None, GameCamera.GetRestrictions());
+    }
+
+    [Fact]
     public void Who_is_destroyed_holds_nothing_back()
     {
         GameCamera.Block(tutorial, Restrictions.Everything);
