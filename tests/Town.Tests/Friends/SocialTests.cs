@@ -38,6 +38,9 @@ public class SocialTests : TownRun
         VirtualGood.Purchase(BankBundles.list![0].ShopTag);
         ProfileUploader.Hold("me");
         Player.Current.Save(forced: true);
+        var online = new PlayerProfileServer();
+        online.Init(Player.Current);
+        online.Save(Player.param);
         Statistics.SetEvent(StatEvent.EVENT, "something");
         Play(200);
         Assert.True(Preferences.Keys.Count > 6);
