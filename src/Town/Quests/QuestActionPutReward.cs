@@ -78,7 +78,8 @@ public sealed class QuestActionPutReward : QuestActions.QuestRewardReciever
 
     void OpenWindow()
     {
-        if (windowSubsribed is not { } window)
+        // During a visit it can wait: at home the stage begins anew.
+        if (windowSubsribed is not { } window || !Player.Active.IsCurrent())
             return;
         if (!quest.IsComplete())
         {

@@ -38,6 +38,21 @@ public class QuestWindowTests : TownRun
     }
 
     [Fact]
+    public void A_reward_waits_until_the_player_is_home_again()
+    {
+        Player.Current.level = Player.FBLevel;
+        UIFriendsInterface.Show();
+        Play(0.6);
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["wheat"], 8), null, ProcessMethod.Reject, DisplayType.Hidden);
+        Click("Friendly Neighbour");
+        Play(4);
+        Assert.Equal((false, false), (Player.Active.IsCurrent(), Window.IsOpened));
+        Players.ReturnHome(check: true);
+        Play(4);
+        Assert.True(Window.IsOpened);
+    }
+
+    [Fact]
     public void Whoever_has_a_new_quest_waits_until_the_player_taps_him()
     {
         var feast = QuestDatabase.Instance!["village-feast"]!;
