@@ -126,7 +126,6 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
     {
         if (!GotRewards || !IsAvailable)
             return false;
-        OnBeforeCollectReward?.Invoke();
         List<Item> rewards = Rewards.ConvertAll(reward => new Item(reward.Data, Boost(reward.Count)));
         var inventory = Player.Items()!;
         if (!inventory.CanAddItems(rewards, ProcessMethod.Reject))
@@ -134,6 +133,7 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
             inventory.StorageRequestUpgrade(rewards);
             return false;
         }
+        OnBeforeCollectReward?.Invoke();
         var isTaken = inventory.AddItems(rewards, Source, ProcessMethod.Reject, DisplayType.Drop);
         OnCollectReward?.Invoke(isTaken);
         if (isTaken)

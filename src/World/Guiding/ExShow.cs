@@ -48,8 +48,9 @@ public static class ExShow
             End();
         (showOwner, target) = (_owner ?? GameCamera.Instance, _trans);
         PointAt(_trans, offset == Vector3.Zero ? Vector3.UnitY : offset);
+        // A window that has just closed may still be giving back what it had taken.
         if (needGetBackZoom && zoomBeforeShow < 0)
-            zoomBeforeShow = GameCamera.Instance.zoom;
+            zoomBeforeShow = GameCamera.Instance.zoomTarget;
         GameCamera.Allow(showOwner, GameCamera.Restrictions.None, [_trans.SceneObject]);
         GameCamera.OnClick += OnPressAnywhere;
         GameCamera.OnStopFollow += ClickTarget;

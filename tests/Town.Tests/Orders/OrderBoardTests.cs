@@ -71,6 +71,17 @@ public class OrderBoardTests : TownRun
     }
 
     [Fact]
+    public void Rewards_without_room_hold_back_nothing_else()
+    {
+        Board.PlayFirstApperance([new(ItemDatabase.Instance["plank"], 5000)]);
+        Play(1);
+        WaitForWagon();
+        Assert.False(Board.TakeRewards());
+        Assert.True(Board.GotRewards);
+        Assert.False(PlayerItems.delayEffects);
+    }
+
+    [Fact]
     public void Whoever_presses_twice_sends_an_order_once()
     {
         var order = Board.Tasks[0]!;

@@ -56,6 +56,23 @@ public class CustomerTests : TownRun
     }
 
     [Fact]
+    public void Whoever_looks_for_what_a_visitor_wants_has_his_own_view_back_afterwards()
+    {
+        Welcome();
+        GameCamera.Instance.Zoom(0.8f, true);
+        Waiting[0].Quest!.Tasks = [new(ItemDatabase.Instance["wheat"]!, 500)];
+        Window.Open(Waiting[0]);
+        Play(1.5);
+        Click("Here you are!");
+        Play(0.5);
+        Click("Show me where");
+        Play(1);
+        ExShow.ClickTarget();
+        Play(2);
+        Assert.Equal(0.8f, GameCamera.Instance.zoom, 0.01f);
+    }
+
+    [Fact]
     public void Goods_can_be_dragged_to_whoever_asked_for_them()
     {
         Welcome();
