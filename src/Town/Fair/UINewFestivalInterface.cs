@@ -5,7 +5,7 @@ public sealed class UINewFestivalInterface : WindowWithMob
 {
     public enum Mode { Buy, Sell }
 
-    const float BoxPause = 0.05f;
+    const float BoxPause = 0.1f;
 
     [Designer] Button actionButton = null!;
     [Designer] Button requestButton = null!;

@@ -12,6 +12,9 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     /// <summary>Nearer than this nobody comes out of a house to somebody else.</summary>
     const float Distance = 0.6f;
 
+    /// <summary>Seconds for which somebody lets others before the door pass. Who is hemmed in there never does.</summary>
+    const int Patience = 10;
+
     /// <summary>How many seconds somebody stays in a house.</summary>
     static readonly FloatPair stay = new(9, 20);
 
@@ -204,7 +207,7 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     IEnumerator Stay()
     {
         yield return Wait.Seconds(stay.GetRandom());
-        while (IsSomebodyAt(WayOut()))
+        for (var i = 0; i < Patience && IsSomebodyAt(WayOut()); i++)
             yield return Wait.Seconds(1);
         moveOutTimer = null;
         ViewObjectCreate(WayOut());

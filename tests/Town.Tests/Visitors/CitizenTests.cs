@@ -38,6 +38,23 @@ public class CitizenTests : TownRun
     }
 
     [Fact]
+    public void Nobody_stays_in_for_good_because_somebody_stands_before_the_door()
+    {
+        Enter();
+        Play(20);
+        var citizens = EntityCitizen.Citizens;
+        for (var i = 0; i < 60 && citizens.TrueForAll(citizen => citizen.ViewObject.IsAlive()); i++)
+            Play(1);
+        var guest = citizens.Find(citizen => !citizen.ViewObject.IsAlive())!;
+        var inTheWay = citizens.Find(citizen => citizen.ViewObject.IsAlive())!;
+        inTheWay.CurrentEntityState = EntityState.IDLE;
+        inTheWay.ViewObjectWorldPosition = guest.Target!.GetData<ComponentMapObjectData>()!.PreEntrancePosition();
+        for (var i = 0; i < 35 && !guest.ViewObject.IsAlive(); i++)
+            Play(1);
+        Assert.True(guest.ViewObject.IsAlive());
+    }
+
+    [Fact]
     public void Everybody_is_back_after_a_visit_to_a_friend()
     {
         Enter();
