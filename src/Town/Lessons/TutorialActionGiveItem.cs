@@ -43,12 +43,7 @@ public sealed class TutorialActionGiveItem : TutorialActionAtOnce
     }
 
     /// <summary>As much as he has.</summary>
-    void Remove(PlayerItems inventory, SceneObject? source)
-    {
-        if (Display == DisplayType.Hidden)
-            PlayerItems.EffectDelayBegin();
-        inventory.RemoveItems([.. Items.Select(item => new Item(item.id, Math.Min(item.Count, inventory.ItemCount(item.id))))], source, DisplayType.Normal);
-        if (Display == DisplayType.Hidden)
-            PlayerItems.EffectDelayEnd();
-    }
+    void Remove(PlayerItems inventory, SceneObject? source) => inventory.RemoveItems(
+        [.. Items.Select(item => new Item(item.id, Math.Min(item.Count, inventory.ItemCount(item.id))))], source,
+        Display == DisplayType.Hidden ? DisplayType.Hidden : DisplayType.Normal);
 }

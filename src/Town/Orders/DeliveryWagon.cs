@@ -152,9 +152,8 @@ public class DeliveryWagon : RoadVehicle
         Play(animGiveWagon, animGiveHorse, GiveFade);
         foreach (var gain in gains)
             gain.Object = bag ?? SceneObject;
-        yield return Wait.Seconds(GiveTime);
-        PlayerItems.EffectDelayExecute(gains, 0);
-        yield return Wait.Seconds(RestTime);
+        PlayerItems.EffectDelayExecute(gains, GiveTime);
+        yield return Wait.Seconds(GiveTime + RestTime);
         SetStayAnim(true);
     }
 

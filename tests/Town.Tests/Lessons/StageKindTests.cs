@@ -41,6 +41,7 @@ public class StageKindTests() : TownRun(("kinds.json", Encoding.UTF8.GetBytes(Sc
         new("""{ "type": "PlayEffect", "changeScale": true, "scale": [3, 3, 3] }""", () => Scenes.FindAll<ParticleSystem>().Any(effect => effect.Transform.Scale.X == 3), () => [Bakery]),
         new("""{ "type": "GiveItem", "mode": "set", "items": ["7 brick"] }""", () => Count("brick") == 7),
         new("""{ "type": "GiveItem", "mode": "remove", "items": ["10 brick"], "display": "hidden" }""", () => Count("brick") == 0),
+        new("""{ "type": "GiveItem", "mode": "remove", "items": ["5 coin"], "display": "hidden" }""", () => TextsInSight("Coins").Contains(Count("coin").ToStringShortened()), null, 3),
         new("""{ "type": "JobAdd", "job": "bread" }""", () => !Jobs.GotJob() && Jobs.GotDrop(), () => [Bakery]),
         new("""{ "type": "JobComplete", "collectDrop": true }""", () => !Jobs.GotDrop(), () => [Bakery]),
         new("""{ "type": "JobAdd", "job": "bread", "instantFinished": false }""", () => Jobs.GotJob(), () => [Bakery]),
