@@ -24,6 +24,23 @@ public class IconTests : FreshRun
     }
 
     [Fact]
+    public async Task Pieces_of_a_wall_go_on_a_little_beyond_their_edges()
+    {
+        var models = new ModelLibrary(
+        [
+            ("red.json", """{ "parts": [{ "box": [4, 4, 4], "color": "#FF0000" }] }"""u8.ToArray()),
+            ("blue.json", """{ "parts": [{ "box": [4, 4, 4], "color": "#0000FF" }] }"""u8.ToArray()),
+        ], []);
+        var atlas = new IconAtlas();
+        var (red, blue) = (atlas.AddFront(models["red"], "red"), atlas.AddFront(models["blue"], "blue"));
+        Assert.NotEqual(red.Region, blue.Region);
+        await atlas.Painting;
+        Frames(1);
+        Assert.Equal("RRR", Colors(red, 0.99f, 0.5f) + Colors(red, 1.02f, 0.5f) + Colors(red, 0.5f, 1.02f));
+        Assert.Equal("BBB", Colors(blue, 0.01f, 0.5f) + Colors(blue, -0.02f, 0.5f) + Colors(blue, 0.5f, -0.02f));
+    }
+
+    [Fact]
     public void A_model_makes_a_pattern_as_it_lies_on_its_cell()
     {
         Assets.Open(new([("models/stripe.json", """{ "parts": [{ "box": [0.5, 0.1, 2], "at": [0.25, 0, 0.5], "color": "#FF0000" }] }"""u8.ToArray())]));

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tervik.Engine.Icons;
 
 /// <summary>Pictures of models for the interface, side by side on a few textures.</summary>
@@ -5,6 +7,10 @@ public sealed class IconAtlas
 {
     const int IconSize = 160;
     const int InRow = 5;
+
+    /// <summary>Around each icon its outermost pixels go on, so that small ones don't show a line of their neighbours.</summary>
+    const int Gutter = 4;
+    const int CellSize = IconSize + 2 * Gutter;
 
     readonly Easel[] easels = [.. Enumerable.Range(0, 4).Select(_ => new Easel())];
     Texture page = null!;
@@ -23,15 +29,15 @@ public sealed class IconAtlas
     {
         var place = count++ % (InRow * InRow);
         if (place == 0)
-            page = new(IconSize * InRow, IconSize * InRow) { HasMipmaps = true };
+            page = new(CellSize * InRow, CellSize * InRow) { HasMipmaps = true };
         var (row, column) = Math.DivRem(place, InRow);
-        var texture = page;
-        (icon.Texture, icon.Region) = (page, new(column * IconSize, row * IconSize, IconSize, IconSize));
+        var (texture, left, bottom) = (page, column * CellSize, row * CellSize);
+        (icon.Texture, icon.Region) = (page, new(left + Gutter, bottom + Gutter, IconSize, IconSize));
         var painting = new TaskCompletionSource();
         icon.Painting = painting.Task;
         easels[count % easels.Length].Paint(paint, pixels =>
         {
-            Show(pixels, texture, column * IconSize, row * IconSize);
+            Show(pixels, texture, left, bottom);
             painting.SetResult();
         });
     }
@@ -39,9 +45,17 @@ public sealed class IconAtlas
     /// <summary>Puts an icon into its place as a whole, so that nobody sees it half painted.</summary>
     static void Show(byte[] icon, Texture texture, int left, int bottom)
     {
-        for (var y = 0; y < IconSize; y++)
-            icon.AsSpan(y * IconSize * 4, IconSize * 4).CopyTo(texture.Pixels.AsSpan(((bottom + y) * texture.Width + left) * 4));
-        texture.MarkChanged(bottom, IconSize);
+        var from = MemoryMarshal.Cast<byte, int>(icon);
+        var to = MemoryMarshal.Cast<byte, int>(texture.Pixels.AsSpan());
+        for (var y = 0; y < CellSize; y++)
+        {
+            var line = from.Slice(Math.Clamp(y - Gutter, 0, IconSize - 1) * IconSize, IconSize);
+            var cell = to.Slice((bottom + y) * texture.Width + left, CellSize);
+            cell[..Gutter].Fill(line[0]);
+            line.CopyTo(cell[Gutter..]);
+            cell[^Gutter..].Fill(line[^1]);
+        }
+        texture.MarkChanged(bottom, CellSize);
     }
 
     /// <summary>Paints its icons one after the other, beside the other easels.</summary>
