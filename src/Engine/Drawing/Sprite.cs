@@ -94,7 +94,8 @@ public sealed class Sprite : Asset
             for (var x = (int)Region.X; x < Region.Max.X; x++)
                 if (Texture.Pixels[(y * Texture.Width + x) * 4 + 3] > 0)
                     (min, max) = (Vector2.Min(min, new(x, y)), Vector2.Max(max, new(x + 1, y + 1)));
-        return max.X > min.X ? Rect.FromMinMax(min, max) : Region;
+        // The region may end within a pixel.
+        return max.X > min.X ? Rect.FromMinMax(Vector2.Max(min, Region.Min), Vector2.Min(max, Region.Max)) : Region;
     }
 
     /// <summary>The picture as a texture of its own, once it is painted.</summary>

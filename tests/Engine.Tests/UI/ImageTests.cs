@@ -52,6 +52,11 @@ public class ImageTests : CanvasRun
         Assert.Equal(new(0, 50, 200, 100), Cover());
         image.IsTight = true;
         Assert.Equal(new(50, 75, 100, 50), Cover());
+        // One that ends within a pixel stays within its rectangle.
+        Array.Fill(texture.Pixels, byte.MaxValue);
+        texture.MarkChanged();
+        image.Sprite = new() { Texture = texture, Region = new(0.5f, 0.5f, 4, 4) };
+        Assert.Equal(new(0, 0, 200, 200), Cover());
     }
 
     static Rect Cover()
