@@ -41,7 +41,7 @@ partial class Statistics
 
     static void HandleLog(LogEntry entry)
     {
-        var level = entry.Level == LogLevel.Info ? "Log" : $"{entry.Level}";
+        var level = entry.Cause != null ? "Exception" : entry.Level == LogLevel.Info ? "Log" : $"{entry.Level}";
         var line = $"level: {level}\r\nMessage: {entry.Text}\r\nTrace: {entry.Trace}\r\n";
         if (instance?.sysurl is not null)
             instance.UploadSysLog(line);

@@ -47,7 +47,9 @@ public sealed class Trips
     public void Serialize(JsonObject data, Player player)
     {
         data[CountKey] = SendCount;
-        if (!player.IsDateChangedNow)
+        if (player.IsDateChangedNow)
+            SendCountToday = 0;
+        else
             data[TodayKey] = SendCountToday;
         if (NextArriveTime > 0)
             data[ArriveKey] = NextArriveTime;

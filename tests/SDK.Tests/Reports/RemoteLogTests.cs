@@ -76,8 +76,9 @@ public class RemoteLogTests : FreshRun
             Log.Warning("the line is slow");
             return carry(request, end);
         };
-        Log.Info("hello");
-        Assert.Single(server.Field("data", Wanted));
+        Log.Exception(new InvalidOperationException("hello"));
+        Assert.StartsWith("level: Exception\r\nMessage: InvalidOperationException: hello\r\n", Assert.Single(server.Field("data", Wanted)));
+        Assert.Single(TakeErrors());
     }
 
     [Theory]

@@ -90,6 +90,19 @@ public class HarbourTests : TownRun
     }
 
     [Fact]
+    public void A_new_day_begins_without_trips_also_while_the_game_goes_on()
+    {
+        Collect();
+        Array.ForEach(Port.Requests, Port.Fill);
+        Play(1);
+        Assert.Equal(1, Port.Trips.SendCountToday);
+        Clock.Advance(24 * 60 * 60);
+        for (var i = 0; i < 2; i++)
+            Player.Current.Save(forced: true);
+        Assert.Equal((1, 0), (Port.Trips.SendCount, Port.Trips.SendCountToday));
+    }
+
+    [Fact]
     public void A_ship_that_is_late_from_one_trip_sets_out_for_the_next()
     {
         Collect();
