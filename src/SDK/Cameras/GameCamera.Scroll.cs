@@ -79,7 +79,7 @@ partial class GameCamera
                 {
                     Guard.Raise(OnPreClick, !IsRestricted(Restrictions.Clicks));
                     // After a show this may be an older press, which still drags something out of the interface.
-                    if (!IsPointerOverUIObject() && !UIEvents.Pointer.IsDragging)
+                    if (!IsPointerOverUIObject() && UIEvents.Pointer is { IsDragging: false, IsStray: false })
                     {
                         yield return ScrollDragRoutine();
                         continue;

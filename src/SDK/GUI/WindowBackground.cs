@@ -52,7 +52,7 @@ public sealed class WindowBackground : Component, IClickHandler
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (!clickArea.IsEnabled)
+        if (!clickArea.IsEnabled || pointer.IsStray)
             return;
         if (GUIManager.AnyWindowsOpened(ignoreSecondary: true))
             CloseFront();

@@ -75,7 +75,12 @@ public sealed class ShopHint : Component
             Hide();
     }
 
-    protected override void OnDisable() => currentShown = null;
+    /// <summary>Closed with the shop, it must not come back with it.</summary>
+    protected override void OnDisable()
+    {
+        currentShown = null;
+        SceneObject.IsOn = false;
+    }
 
     IEnumerator HideFor(float seconds, EntityData? next)
     {

@@ -87,10 +87,13 @@ public sealed partial class ShopWindow : WindowBase
 
     public int GetCountOfNew() => NewsReport.CurrentReport.NewEntities.Count + NewsReport.CurrentReport.IncreasedCapacity.Count;
 
-    /// <summary>Shows more about something beside its card.</summary>
+    /// <summary>Shows more about something beside its card. Beside a high card it hangs down and beside a low one it stands up, so that all of it is seen.</summary>
     public void HintShow(EntityData entity, Vector3 position)
     {
-        hint.Transform.Position = hint.Transform.Position with { Y = position.Y };
+        var place = (RectTransform)hint.Transform;
+        var room = ((RectTransform)place.Parent!).Rect;
+        place.Position = place.Position with { Y = position.Y };
+        place.Pivot = place.Pivot with { Y = Math.Clamp((place.LocalPosition.Y - room.Y) / room.Height, 0, 1) };
         hint.Init(entity);
     }
 

@@ -66,6 +66,22 @@ public class WindowTests : WindowRun
     }
 
     [Fact]
+    public void The_second_click_of_a_double_click_doesn_t_close_what_the_first_opened()
+    {
+        Shop.Open();
+        Shop.Close();
+        Frames(10);
+        Click(Beside);
+        Shop.Open();
+        Frames(1);
+        Click(Beside);
+        Assert.True(Shop.IsOpened);
+        Frames(5);
+        Click(Beside);
+        Assert.False(Shop.IsOpened);
+    }
+
+    [Fact]
     public void A_window_that_is_closing_ignores_a_second_close()
     {
         Shop.Open();

@@ -97,6 +97,21 @@ public class OrderBoardTests : TownRun
     }
 
     [Fact]
+    public void Whoever_presses_twice_to_reject_an_order_pays_nothing_for_the_next()
+    {
+        UIOrdersInterface.Instance!.Open(Board);
+        Play(1);
+        var (gems, place) = (Count("gem"), At("Delete") + new Vector2(20, 0));
+        Click(place);
+        Play(0.1);
+        Click(place);
+        Play(1);
+        Assert.Equal(gems, Count("gem"));
+        Click(place);
+        Assert.True(Count("gem") < gems);
+    }
+
+    [Fact]
     public void Nobody_orders_what_can_t_be_made_yet()
     {
         for (var level = Board.RequiredLevel; level <= 14; level++)

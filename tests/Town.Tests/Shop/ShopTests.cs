@@ -95,6 +95,20 @@ public class ShopTests : TownRun
         Assert.DoesNotContain("Made here", TextsInSight());
     }
 
+    [Fact]
+    public void A_long_hint_beside_a_high_card_stays_in_the_window_and_closes_with_the_shop()
+    {
+        Show("bakery");
+        Click("i");
+        Play(0.5);
+        var hint = Shop.SceneObject.Find("Left/Hint")!.Rect!;
+        Assert.True(Canvas.ToScreen(hint, hint.Rect.Max).Y < Screen.Size.Y);
+        Press(Key.Escape);
+        Play(0.5);
+        Show("bakery");
+        Assert.DoesNotContain("Made here", TextsInSight());
+    }
+
     static ShopWindow Shop => ShopWindow.instance!;
 
     static string Badge => UIProbe.Texts(Shop.SceneObject.Find("Left/Panel/New"))[0];

@@ -12,6 +12,9 @@ public sealed class PointerEvent
     /// <summary>Where the button went down last.</summary>
     public Vector2 PressPosition { get; set; }
 
+    /// <summary>Whether the last press was the second of a double click whose first one hit something else. Nobody meant what has come there since.</summary>
+    public bool IsStray { get; set; }
+
     /// <summary>Notches of the wheel in this frame, positive away from the player.</summary>
     public float Scroll { get; set; }
 

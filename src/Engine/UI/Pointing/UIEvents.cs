@@ -5,6 +5,8 @@ namespace Tervik.Engine.UI.Pointing;
 /// <summary>Finds what the pointer does on the interface and tells the elements that handle it.</summary>
 public static class UIEvents
 {
+    const double DoubleClickTime = 0.3;
+
     static readonly PointerEvent pointer = new();
     static readonly List<UIHit> hits = [];
     static readonly List<Component> handlers = [];
@@ -12,11 +14,15 @@ public static class UIEvents
     static SceneObject? clicked;
     static Component? focus;
 
+    /// <summary>What the last press could click, if anything, and when.</summary>
+    static (SceneObject? Thing, double Time) lastPress = (null, double.NegativeInfinity);
+
     static UIEvents() => Statics.OnReset(() =>
     {
         hits.Clear();
         (pointer.Target, pointer.Pressed, pointer.Dragged, hovered, clicked, focus) = (null, null, null, null, null, null);
-        (pointer.Position, pointer.IsDragging, DragThreshold) = (default, false, 8);
+        (pointer.Position, pointer.IsDragging, pointer.IsStray, DragThreshold) = (default, false, false, 8);
+        lastPress = (null, double.NegativeInfinity);
     });
 
     /// <summary>How far the pressed pointer has to move for a drag, in points of the desktop.</summary>
@@ -129,10 +135,15 @@ public static class UIEvents
     static void Press()
     {
         var focused = Focus;
+        // Where frames take long, two clicks do too.
+        var isDouble = Time.RealNow < lastPress.Time + Math.Max(DoubleClickTime, 5 * Time.RealDelta) && Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold * Screen.Density;
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = FindHandler<IPressHandler>(pointer.Target);
         pointer.Dragged = FindHandler<IDragHandler>(pointer.Target);
         clicked = FindHandler<IClickHandler>(pointer.Target);
+        pointer.IsStray = isDouble && clicked != lastPress.Thing;
+        if (!pointer.IsStray)
+            lastPress = (clicked, Time.RealNow);
         if (focused != null && (pointer.Target == null || !pointer.Target.Transform.IsUnder(focused.Transform)))
             Focus = null;
         Tell<IPressHandler>(pointer.Pressed, static handler => handler.OnPointerDown(pointer));
