@@ -44,6 +44,8 @@ public static class ExShow
         if (!_trans.IsAlive())
             return;
         GUIManager.CloseAllWindows(true);
+        // Nobody could answer any more whether what he holds may stay.
+        Map.Instance.OrNull()?.DragCancel(false);
         if (target != null)
             End();
         (showOwner, target) = (_owner ?? GameCamera.Instance, _trans);

@@ -54,6 +54,17 @@ public class PlacingTests : TownRun
     }
 
     [Fact]
+    public void Who_is_led_elsewhere_meanwhile_holds_nothing_any_more()
+    {
+        var before = barn.Transform.Position;
+        Carry(new(3, 0, 18));
+        GameCamera.Instance.ShowObject(null, Thing("coop").SceneObject);
+        Play(1);
+        Assert.Equal((before, Map.MapControlMode.Normal), (barn.Transform.Position, Map.CurrentMode));
+        Assert.DoesNotContain("Put it here?", TextsInSight());
+    }
+
+    [Fact]
     public void A_tap_on_its_bubble_turns_the_barn()
     {
         Carry(new(3, 0, 18));
