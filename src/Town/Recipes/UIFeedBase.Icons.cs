@@ -43,7 +43,7 @@ partial class UIFeedBase
     /// <summary>Shows what there is to do now.</summary>
     public void UpdateUI()
     {
-        recipeItems.Clear();
+        ClearIcons();
         if (target == null)
             return;
         var info = new FeedUIResult();
@@ -97,6 +97,15 @@ partial class UIFeedBase
     {
         var type = VIP.BoosterIsUnlocked(VIP.BoosterType.Subscribtion) ? VIP.BoosterType.Subscribtion : VIP.BoosterType.Multitool;
         return VIP.GetBonusInfo<BonusItem>(type, bonus => bonus.Item == item);
+    }
+
+    /// <summary>One that is being dragged comes to its end first.</summary>
+    void ClearIcons()
+    {
+        foreach (var icon in Icons.ToList())
+            if (icon.IsDragging)
+                icon.OnEndDrag(null);
+        recipeItems.Clear();
     }
 
     DragItemPrefab NextIcon()

@@ -193,10 +193,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
         bonusPanel?.IsOn = false;
         StopDragRoutine();
         savedPages![_openTarget!.EntityData.ID] = currentPageNumber;
-        foreach (var icon in Icons.ToList())
-            if (icon.IsDragging)
-                icon.OnEndDrag(null);
-        recipeItems.Clear();
+        ClearIcons();
         collected.Clear();
         currentPageNumber = 0;
         StartQueueClear();

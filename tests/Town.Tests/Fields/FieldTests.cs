@@ -71,6 +71,23 @@ public class FieldTests : SweepRun
     }
 
     [Fact]
+    public void A_drag_that_the_window_s_new_size_ends_counts_for_the_fields_that_it_has_reached()
+    {
+        foreach (var field in fields)
+            field.jobs.ClearDrop();
+        Tap(fields[0]);
+        Press(UIProbe.PixelOf(UIFeedBase.GetItemObject(The("wheat"), false)!));
+        Move(Pixel(fields[0]));
+        Spend("wheat");
+        Move(Pixel(fields[1]));
+        Screen.SetSize(new(600, 900));
+        Play(0.5);
+        Assert.Contains("Buy", TextsInSight());
+        Assert.DoesNotContain(Scenes.FindAll<DragItemPrefab>(), icon => icon.IsDragging);
+        Assert.Null(Bubbles.Get(fields[1].BubbleNode, "start"));
+    }
+
+    [Fact]
     public void A_harvest_without_room_stays_on_the_field()
     {
         PlayerItems.Current.AddItem(The("corn").ID, 88, null, ProcessMethod.NoCheck, DisplayType.Hidden);
