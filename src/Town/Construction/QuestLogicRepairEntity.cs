@@ -60,7 +60,7 @@ public sealed class QuestLogicRepairEntity : QuestLogic
 
     void OnItemsChanged(int id, double change, SceneObject? source)
     {
-        if (price!.Exists(item => item.id == id))
+        if (price?.Exists(item => item.id == id) == true)
             CheckPrice();
     }
 

@@ -48,6 +48,16 @@ public class BuildQuestTests : TownRun
         Assert.True(IsDone(order));
     }
 
+    [Fact]
+    public void What_the_player_gets_for_a_repair_matters_no_more_to_whoever_wished_for_it()
+    {
+        var well = (EntityRepairable)PlayerEntities.Current.GetEntity("old-well")!;
+        PlayerItems.OnGlobalItemsUpdate += (_, _, _) => well.IsRepaired = true;
+        var order = Begin("water-for-all");
+        PlayerItems.Current.AddItem(Item.CoinID, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Assert.True(IsDone(order));
+    }
+
     static EntityBuilder Place() => EntityBuilder.CreateDraggable(Bakery, takeMoney: true)!;
 
     static QuestActionsOrder Begin(string name)
