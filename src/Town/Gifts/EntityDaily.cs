@@ -67,16 +67,14 @@ public class EntityDaily : EntityBase, IDailyChest
 
     public void DoCollect() => IsCollected = true;
 
-    /// <summary>A new day has begun.</summary>
+    /// <summary>A new day has begun. The series begins again after its last day, or when it has taken too long.</summary>
     public void SkipToNextDay()
     {
         var days = bonusList.Length;
-        var isOver = firstCollectDate is { } first && Clocks.DateTimeNow > first.AddDays(days);
-        if (!isOver && BonusPosition < days && isCollected && ++BonusPosition < days)
-            IsCollected = false;
-        if (!isOver && BonusPosition < days)
-            return;
-        (BonusPosition, firstCollectDate) = (0, null);
+        if (isCollected)
+            BonusPosition++;
+        if (BonusPosition >= days || firstCollectDate is { } first && Clocks.DateTimeNow > first.AddDays(days))
+            (BonusPosition, firstCollectDate) = (0, null);
         IsCollected = false;
     }
 
