@@ -70,9 +70,9 @@ sealed class ValueReader(Library library)
         if (value == null && member.IsRequired)
             throw new Mistake(entry, $"{owner.GetType().Name} needs a \"{MemberNames.Shown(member.Name)}\"");
         if (entry.IsNumber && entry.Double < member.Rules.Min)
-            throw new Mistake(entry, $"expected {member.Rules.Min} or more");
+            throw new Mistake(entry, FormattableString.Invariant($"expected {member.Rules.Min} or more"));
         if (entry.IsNumber && entry.Double > member.Rules.Max)
-            throw new Mistake(entry, $"expected {member.Rules.Max} or less");
+            throw new Mistake(entry, FormattableString.Invariant($"expected {member.Rules.Max} or less"));
         if (member.Rules.Names is { } named && value is string { Length: > 0 } name)
             library.Get(named, name, entry);
         if (owner is Component)

@@ -52,7 +52,7 @@ partial class PlayerEntities
                 yield break;
             var snapped = Position.Snap(own.Size, true, false, true);
             if (snapped != Position)
-                yield return $"\"{Entity.Name}\" has to cover whole cells, as it does at [{snapped.X}, {snapped.Y}, {snapped.Z}]";
+                yield return FormattableString.Invariant($"\"{Entity.Name}\" has to cover whole cells, as it does at [{snapped.X}, {snapped.Y}, {snapped.Z}]");
             foreach (var other in Group.Entities.TakeWhile(other => other != this))
                 if (other.Parent == Parent && other.Ground is { } taken && taken.Intersects(own))
                     yield return $"\"{Entity.Name}\" stands in \"{other.Entity.Name}\"";
