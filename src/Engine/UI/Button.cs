@@ -13,7 +13,7 @@ public class Button : Control, IPressHandler, IClickHandler
     /// <summary>What a click does.</summary>
     [Designer] public Signal Clicked { get; private set; } = new();
 
-    /// <summary>Seconds for which it doesn't answer after a click: long enough to see what came of it, where a second click would cost once more. Nor does it then answer one that was meant for what stood there before.</summary>
+    /// <summary>Seconds for which it doesn't answer after a click: long enough to see what came of it, where a second click would cost once more.</summary>
     [Designer] public float Pause { get; set; }
 
     public bool IsPressed
@@ -42,7 +42,7 @@ public class Button : Control, IPressHandler, IClickHandler
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (Pause == 0 || !pointer.IsStray)
+        if (!pointer.IsStray)
             Click();
     }
 

@@ -109,6 +109,22 @@ public class PointerTests : CanvasRun
     }
 
     [Fact]
+    public void The_second_click_of_a_double_click_presses_no_button_that_came_up_under_it()
+    {
+        var buy = Put<Image>("buy", new(0, 0, 100, 100)).SceneObject.Add<Button>();
+        buy.Clicked.Raised += () => told.Add("buy");
+        var open = Put<Image>("open", new(0, 0, 100, 100)).SceneObject.Add<Button>();
+        open.Clicked.Raised += () => open.SceneObject.IsOn = false;
+        Click(new(50, 50));
+        Click(new(50, 50));
+        Assert.Empty(told);
+        Frames(3);
+        Click(new(50, 50));
+        Click(new(50, 50));
+        Assert.Equal(["buy", "buy"], told);
+    }
+
+    [Fact]
     public void A_raycaster_of_ones_own_can_take_the_hits_away()
     {
         Listen(Put<Image>("button", new(0, 0, 100, 100)));
