@@ -104,6 +104,20 @@ public sealed class AudioTests : FreshRun
     }
 
     [Fact]
+    public void A_pause_holds_nothing_that_is_being_stopped()
+    {
+        var voice = Audio.Play(new Voice(steady) { IsLooping = true });
+        Record(100);
+
+        voice.Stop(fadeOut: 0.1f);
+        voice.Pause();
+        voice.Resume();
+
+        Record(Rate / 5);
+        Assert.False(voice.IsPlaying);
+    }
+
+    [Fact]
     public void A_muted_game_is_silent_at_once_and_comes_back()
     {
         Audio.Play(new Voice(steady) { IsLooping = true, Group = Audio.Music });

@@ -57,10 +57,11 @@ public sealed class Voice(AudioClip clip)
 
     int End => EndTime > 0 ? Math.Min((int)(EndTime * AudioClip.Rate), Clip.Frames) : Clip.Frames;
 
+    /// <summary>What is being stopped ends all the same.</summary>
     public void Pause(float fadeOut = 0)
     {
         lock (gate)
-            if (IsPlaying)
+            if (state == State.Playing)
                 Turn(State.Paused, 0, fadeOut);
     }
 

@@ -83,7 +83,7 @@ public sealed class AudioObject
         foreach (var part in sources)
             part.Voice?.Stop(fadeOutLength < 0 ? SubItem.FadeOut : fadeOutLength);
         if (hasOutro)
-            Begin(SubItem.Item.SubItems[^1], loudness, 0, 0);
+            Sound.PlayAudioSubItem(SubItem.Item.SubItems[^1], Volume, Transform.Position, null, 0, 0, this, 0);
     }
 
     public void Pause(float fadeOutLength = 0)

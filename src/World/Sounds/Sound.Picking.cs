@@ -27,10 +27,11 @@ partial class Sound
         return SubItemPickMode switch
         {
             AudioPickSubItemMode.Disabled => [],
-            AudioPickSubItemMode.AllSimultaneously => SubItems,
-            AudioPickSubItemMode.TwoSimultaneously => [Take(PickRandom(last)), Take(PickRandom(sequence?.LastChosen ?? LastChosen))],
+            AudioPickSubItemMode.AllSimultaneously when sequence == null => SubItems,
+            AudioPickSubItemMode.TwoSimultaneously when sequence == null => [Take(PickRandom(last)), Take(PickRandom(LastChosen))],
             AudioPickSubItemMode.Random => [Take(PickRandom(-1))],
-            AudioPickSubItemMode.RandomNotSameTwice => [Take(PickRandom(last))],
+            // Each of several goes on by itself.
+            AudioPickSubItemMode.RandomNotSameTwice or AudioPickSubItemMode.AllSimultaneously or AudioPickSubItemMode.TwoSimultaneously => [Take(PickRandom(last))],
             AudioPickSubItemMode.RandomNotSameTwiceOddsEvens => [Take(PickRandom(last, variant => (variant.SubItemId & 1) != (last & 1)))],
             AudioPickSubItemMode.SequenceWithRandomStart when last < 0 => [Take(Chance.Range(0, SubItems.Length))],
             AudioPickSubItemMode.StartLoopSequenceWithFirst when sequence == null => [Take(0)],

@@ -136,6 +136,31 @@ public class SoundTests : Hamlet
     }
 
     [Fact]
+    public void What_is_heard_at_the_end_can_be_another_sound()
+    {
+        Begin(""" "loop": "IntroLoopOutroSequence", "subItemPickMode": "Sequence", "subItems": [{ "clip": "a" }, { "clip": "b" }, { "subItemType": "Item", "itemModeAudioID": "c" }] """);
+        Sound.Play("test");
+        Play(2);
+        Assert.Equal(["b"], Heard);
+        Sound.Stop("test");
+        Assert.Equal(["c"], Heard);
+        Play(2);
+        Assert.Empty(AudioObject.All);
+    }
+
+    [Fact]
+    public void Sequences_that_begin_together_go_on_one_by_one()
+    {
+        Begin($""" "loop": "LoopSequence", "subItemPickMode": "TwoSimultaneously", {ThreeVariants} """);
+        Sound.Play("test");
+        Frames(2);
+        // Each part that leads to two would fill the memory soon.
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(10, 0.02f);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+    }
+
+    [Fact]
     public void What_follows_a_thing_ends_with_it_and_leaves_later_sounds_alone()
     {
         Begin();
