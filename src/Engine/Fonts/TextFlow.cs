@@ -16,6 +16,9 @@ sealed class TextFlow
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
     public float Width { get; private set; }
 
+    /// <summary>Whether a word was too long for a line.</summary>
+    public bool BreaksWord { get; private set; }
+
     /// <summary>Takes a text apart.</summary>
     /// <param name="hasMarks">Whether &lt;color=#RRGGBB&gt; and &lt;/color&gt; colour what stands between them.</param>
     public void Read(string text, bool hasMarks)
@@ -56,7 +59,7 @@ sealed class TextFlow
     public void Break(Font font, float widest)
     {
         lines.Clear();
-        Width = 0;
+        (Width, BreaksWord) = (0, false);
         for (var first = 0; first <= letters.Count;)
             first = AddLine(font, first, widest + Slack);
     }
@@ -79,7 +82,10 @@ sealed class TextFlow
                 space = i;
             }
             else if (x + width > widest && i > first)
+            {
+                BreaksWord |= space < 0;
                 return space < 0 ? EndLine(first, i, x, next: i) : EndLine(first, space, widthBeforeSpace, next: space + 1);
+            }
             all[i] = all[i] with { X = x };
             x += width;
         }

@@ -38,7 +38,7 @@ public class Text : Graphic, IExtent
     /// <summary>The font size in units.</summary>
     [Designer] public float Size { get => size; set => SetAndLayOut(ref size, value); }
 
-    /// <summary>Best fit: the text shrinks, down to <see cref="SmallestSize"/>, until it fits its rectangle.</summary>
+    /// <summary>Best fit: the text shrinks, down to <see cref="SmallestSize"/>, until it fits its rectangle, if possible with whole words.</summary>
     [Designer] public bool Fits { get => fits; set => SetAndLayOut(ref fits, value); }
     [Designer] public float SmallestSize { get => smallestSize; set => Set(ref smallestSize, value); }
 
@@ -164,9 +164,11 @@ public class Text : Graphic, IExtent
     float Flow()
     {
         Read();
-        var room = Rect.Size;
+        var (room, mayBreakWords) = (Rect.Size, false);
         if (!fits || FitsAt(size))
             return BreakAt(size);
+        BreakAt(smallestSize);
+        mayBreakWords = flow.BreaksWord;
         var (low, high) = (smallestSize, size);
         while (high - low > 0.5f)
         {
@@ -184,7 +186,7 @@ public class Text : Graphic, IExtent
         bool FitsAt(float fontSize)
         {
             BreakAt(fontSize);
-            return HeightAt(fontSize) <= room.Y + 0.01f && flow.Width * fontSize <= room.X + 0.01f;
+            return (mayBreakWords || !flow.BreaksWord) && HeightAt(fontSize) <= room.Y + 0.01f && flow.Width * fontSize <= room.X + 0.01f;
         }
     }
 

@@ -49,6 +49,17 @@ public class TextTests : CanvasRun
     }
 
     [Fact]
+    public void A_text_rather_shrinks_than_breaks_a_word()
+    {
+        var text = Put<Text>("text", new(0, 0, 120, 90));
+        (text.Size, text.SmallestSize, text.Fits, text.Value) = (30, 15, true, "Observatory");
+        Assert.InRange(text.ShownSize, 15, 28);
+        Assert.True(text.Measure().X * text.ShownSize / text.Size <= 120);
+        text.Value = "An observatory for the whole neighbourhood's telescopes-and-thermometers";
+        Assert.InRange(text.ShownSize, 15, 28);
+    }
+
+    [Fact]
     public void Colour_marks_colour_and_do_not_show()
     {
         var text = Put<Text>("text", new(0, 0, 300, 30));
