@@ -14,7 +14,7 @@ public class TutorialPrefab : TutorialBranch<TutorialStage>
         Stop,
     }
 
-    bool paused;
+    bool paused, hasPlayed;
     List<TutorialStage>? sourceStages;
 
     /// <summary>A name that no other branch in the game has.</summary>
@@ -75,6 +75,10 @@ public class TutorialPrefab : TutorialBranch<TutorialStage>
     protected override void Begin()
     {
         sourceStages = [.. Stages];
+        // What was done the last time is to be done again.
+        if (hasPlayed)
+            Stages.ResetAfter(-1);
+        hasPlayed = true;
         TellStart();
         OnBegin();
         // The hook may have completed or ended the branch already.

@@ -32,6 +32,21 @@ public class ScriptTests : Hamlet
         Assert.Equal(4, Told.Count);
     }
 
+    [Theory]
+    [InlineData("""{ "type": "Prefab", """)]
+    [InlineData("""{ "type": "Parallel", "stages": [{ """)]
+    public void A_script_that_was_broken_off_leaves_nothing_out_the_next_time(string branch)
+    {
+        var tutorial = Begin($$"""{{branch}} "stages": [{{Tell}} "a" }, {{Wait}}, {{Tell}} "b" }, { "type": "Pause" }] }""" + (branch.Contains("Parallel") ? "] }" : ""));
+        Play(1.5);
+        tutorial.Stop();
+        tutorial.Begin();
+        Assert.Equal(["a", "b", "a"], Told);
+        Play(1.5);
+        Assert.Equal(["a", "b", "a", "b"], Told);
+        Assert.True(tutorial.IsPlaying());
+    }
+
     [Fact]
     public void A_tutorial_keeps_the_game_from_being_saved_unless_it_is_weak()
     {
