@@ -35,14 +35,17 @@ public sealed class UIExpSlider : UIValueSlider
     {
         StopRoutines();
         var player = Player.Current;
-        level = player?.level ?? 1;
+        (level, valueCurrent) = (player?.level ?? 1, 0);
         Set(_value, player == null ? -1 : PlayerExperience.MaxExp, true);
         RefreshMaxIndicator();
     }
 
-    /// <summary>The target follows from what the player holds and the levels that are still to be shown.</summary>
+    /// <summary>
+    /// The target follows from what the player holds and the levels that are still to be shown. The bar never runs back: what a level takes is gone before
+    /// the player has that level.
+    /// </summary>
     public override void SetTargetValue(double _targetValue) =>
-        base.SetTargetValue(Player.Current is { } player ? Held + PlayerExperience.ExpBetweenLevels(level, player.level) : _targetValue);
+        base.SetTargetValue(Player.Current is { } player ? Math.Max(valueCurrent, Held + PlayerExperience.ExpBetweenLevels(level, player.level)) : _targetValue);
 
     public override void SetValue(double _value)
     {

@@ -41,6 +41,24 @@ public class ExpSliderTests : Hamlet
         Assert.Equal(["1", "MAX"], Texts);
     }
 
+    [Fact]
+    public void The_bar_does_not_run_back_when_a_level_takes_its_price()
+    {
+        Show(Bar);
+        Gain(60);
+        // The counter hears of the price, and only later of what has flown to it.
+        PlayerItems.ItemUpdatedEventEndGlobal += (_, _, count, _, _, _) =>
+        {
+            if (count < 0)
+                bar.Get<UIExpSlider>()!.Set(Count(Exp), false);
+        };
+        Give(Exp, 50);
+        Frames(50, 0.02f);
+        Assert.Equal(["60/100", "1"], Texts);
+        Gain(0);
+        Assert.Equal(["10/200", "2"], Texts);
+    }
+
     List<string> Texts => [.. bar.GetAllInChildren<Text>().Select(text => text.Value)];
 
     void Show(params (string, string)[] more)
