@@ -23,7 +23,7 @@ static class Mistakes
             while (Interlocked.Add(ref next, Batch) - Batch is var first && first < count)
                 Interlocked.Add(ref failures, TryAside(subject, first, Math.Min(first + Batch, count)));
         });
-        Console.WriteLine($"{count - failures} of {count} changes did no harm.");
+        Console.WriteLine($"{count - failures} of {count} did no harm.");
         return failures > 0 ? 1 : 0;
     }
 

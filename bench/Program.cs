@@ -9,6 +9,11 @@ if (args is ["saves", var changes])
     return Mistakes.Try(int.Parse(changes), "saves");
 if (args is ["saves", var from, var to])
     return ChangedSaves.TryHere(int.Parse(from), int.Parse(to));
+// Somebody who plays around at random in it: dotnet run -c Release --project bench -- toddler 100
+if (args is ["toddler", var seeds])
+    return Mistakes.Try(int.Parse(seeds), "toddler");
+if (args is ["toddler", var firstSeed, var lastSeed])
+    return Toddlers.PlayHere(int.Parse(firstSeed), int.Parse(lastSeed));
 // The town in which they are put: dotnet run -c Release --project bench -- grow tests/Town.Tests/Playing/busy-town.json
 if (args is ["grow", var file])
     return ChangedSaves.Grow(file);

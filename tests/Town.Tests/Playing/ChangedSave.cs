@@ -133,7 +133,7 @@ public sealed class ChangedSave : HeadlessRun
     }
 
     /// <summary>All goods, everything that stands in the town or in its barn, the work that is going on or waits to be collected, and all that was achieved.</summary>
-    static Dictionary<string, double> Owned()
+    internal static Dictionary<string, double> Owned()
     {
         var town = PlayerEntities.Current;
         var owned = ItemDatabase.Instance.ToDictionary(item => item.Name, item => PlayerItems.Current.ItemCount(item.ID));
