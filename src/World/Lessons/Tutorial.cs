@@ -84,4 +84,11 @@ public sealed class Tutorial : TutorialBase
         Player.OnAfterLoaded -= OnLoad;
         Existing.Remove(this);
     }
+
+    /// <summary>What is gone holds back no save.</summary>
+    protected override void OnDestroy()
+    {
+        Tutorials.ActiveTutorials.Remove(this);
+        base.OnDestroy();
+    }
 }

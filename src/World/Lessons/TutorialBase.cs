@@ -161,7 +161,11 @@ public abstract class TutorialBase : Component, ITutorialStageController
 
     protected override void OnEnable() => RefreshLinks();
 
-    protected override void OnDestroy() => TellOver();
+    protected override void OnDestroy()
+    {
+        Active.Remove(this);
+        TellOver();
+    }
 
     void Leave()
     {

@@ -59,6 +59,9 @@ public class ScriptTests : Hamlet
         Play(1.2);
         Assert.False(tutorial.IsPlaying());
         Assert.Equal("""{"lesson":1}""", SDK.Tutorial.Tutorials.Current.Serialize().ToJsonString());
+        tutorial.Begin();
+        tutorial.SceneObject.DestroyNow();
+        Assert.Equal("", Player.GetSaveBlockerList());
     }
 
     [Fact]
