@@ -9,10 +9,13 @@ public sealed class Players : Component
     static Player? host;
     static bool isLoading;
 
+    /// <summary>The way to another town or home. Whoever turns round while that town still appears is on a new one.</summary>
+    static Routine? trip;
+
     static Players() => Statics.OnReset(() =>
     {
         playersToUnload.Clear();
-        (Instance, host, isLoading, OnLoadFailed) = (null!, null, false, null);
+        (Instance, host, isLoading, trip, OnLoadFailed) = (null!, null, false, null, null);
     });
 
     /// <summary>The player with this id has no town that could be shown.</summary>
@@ -39,7 +42,7 @@ public sealed class Players : Component
         LeaveWithNextLoad();
         host = Player.Create();
         host.SceneObject.Name = name ?? id;
-        Instance.Run(Load(PlayerNetworkUtilities.LoadWebProfile(host, id, loadDefaultOnError: false)));
+        Instance.StartCoroutine(Load(PlayerNetworkUtilities.LoadWebProfile(host, id, loadDefaultOnError: false)), ref trip);
     }
 
     /// <param name="check">Does nothing for somebody who is at home or on his way.</param>
@@ -51,7 +54,7 @@ public sealed class Players : Component
         LeaveWithNextLoad();
         host = null;
         Player.Current.SetEnabled(true);
-        Instance.Run(Load(Player.Current.Load()));
+        Instance.StartCoroutine(Load(Player.Current.Load()), ref trip);
     }
 
     protected override void OnWake()

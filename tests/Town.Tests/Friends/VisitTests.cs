@@ -54,6 +54,23 @@ public class VisitTests : TownRun
     }
 
     [Fact]
+    public void Whoever_turns_round_before_he_has_seen_all_is_on_his_way_until_everything_at_home_is_there()
+    {
+        for (var seen = 1; seen <= 8; seen++)
+        {
+            Players.LoadFriend("bot_friend", "Olga");
+            while (Player.Active.IsCurrent() || !Player.Active.Loaded)
+                Frames(1);
+            Frames(seen);
+            Players.ReturnHome(check: true);
+            while (PlayerEntities.IsArriving)
+                Frames(1);
+            Assert.True(Player.Active.IsCurrent());
+            Assert.All(PlayerEntities.Current.GetEntities<EntityProducer>(), thing => Assert.True(thing.ViewObject.IsAlive(), $"{thing} after {seen} frames"));
+        }
+    }
+
+    [Fact]
     public void A_guest_who_taps_a_house_gets_a_better_look()
     {
         Players.LoadFriend("bot_friend", "Olga");
