@@ -155,11 +155,12 @@ public sealed class UIRuins : EntityWindowBase
     IEnumerator CountDown()
     {
         var second = Wait.Seconds(1);
-        while (currentRuin!.CurrentJob is { Timer: > 0 } research)
+        do
         {
-            SetTime(research.Timer);
+            SetTime(currentRuin!.CurrentJob?.Timer ?? 0);
             yield return second;
         }
+        while (currentRuin!.CurrentJob is { Timer: > 0 });
         Close();
     }
 

@@ -37,7 +37,7 @@ partial class Toddler
         }
     }
 
-    string? Errors() => TakeErrors() is [var first, ..] ? first : null;
+    string? Errors() => Logged.FirstOrDefault(entry => entry.Level == LogLevel.Error) is { } error ? $"{error.Text}\n{error.Trace}" : null;
 
     /// <summary>What is wrong though he holds nothing and has closed everything.</summary>
     static string? Fault() => Stuck() ?? (IsAtHome ? Missing() : null);

@@ -53,6 +53,17 @@ public class ResearchTests : TownRun
     }
 
     [Fact]
+    public void A_look_at_ruins_in_the_second_in_which_the_explorer_comes_back_is_a_short_one()
+    {
+        Temple.TryResearch(Professor, true);
+        while (Temple.CurrentJob!.Timer > 0)
+            Play(0.1);
+        Assert.True(Window.Open(Temple));
+        Play(2);
+        Assert.False(Window.IsOpened);
+    }
+
+    [Fact]
     public void Each_ruins_keep_their_own_finds_until_they_are_collected()
     {
         FindWay();
