@@ -6,8 +6,11 @@ partial class Toddler
     /// <summary>How often he tries to close what is open, and to be led on by whoever talks to him.</summary>
     const int Attempts = 25;
 
-    /// <summary>What comes and goes by itself: nobody owns the first ones, a quest whose reward has been taken ends a little later, and a new day empties the circus.</summary>
-    static readonly string[] passing = ["wild-rabbit", "scythe-man", "quests", "boxes of the circus"];
+    /// <summary>
+    /// What comes and goes by itself: nobody owns the first two, boosters let the tools grow back, a quest whose reward has been taken ends
+    /// a little later, and a new day empties the circus.
+    /// </summary>
+    static readonly string[] passing = ["wild-rabbit", "scythe-man", "multitool", "fertilizer", "quests", "boxes of the circus"];
 
     static readonly string[] waysOut = ["Close", "Take", "Next", "Cancel"];
 
