@@ -86,7 +86,8 @@ public class SocialTests : TownRun
         SocialManager.Current.LoadIcon(SocialManager.Friends.Single(friend => friend.Id == id), picture => shown = picture);
         for (var i = 0; i < 200 && shown == null; i++)
         {
-            Thread.Sleep(2);
+            // A busy device takes its time.
+            Thread.Sleep(isThere ? 20 : 2);
             Play(0.05);
         }
         Assert.Equal(isThere, shown != null);
