@@ -13,8 +13,8 @@ sealed record Arguments
     /// <summary>In the colour of the sky on the loading screen.</summary>
     public WindowOptions Window { get; private init; } = new() { Title = "Town", Background = Color.Parse("#8FD3E8") };
 
-    /// <summary>Where the game is kept, if not in the usual folder.</summary>
-    public string? Data { get; private init; }
+    /// <summary>Where the game is kept.</summary>
+    public string Data { get; private init; } = DataFolder.Usual("Town");
     public string Scene { get; private init; } = Beginning.FirstScene;
 
     /// <summary>The page of the gallery whose window to begin with.</summary>

@@ -8,10 +8,10 @@ public static class Beginning
     /// <summary>A game that was just closed may still be saving.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
-    /// <summary>Goes on with what earlier runs of the program kept on this device, in its usual folder or another. The folder is this run's until the lock is released. Null while another window has it.</summary>
-    public static FolderLock? OpenStorage(string? folder)
+    /// <summary>Goes on with what earlier runs of the program kept on this device, in this folder, which is this run's until the lock is released. Null while another window has it.</summary>
+    public static FolderLock? OpenStorage(string folder)
     {
-        DataFolder.Path = folder ?? DataFolder.Usual("Town");
+        DataFolder.Path = folder;
         if (FolderLock.Take(DataFolder.Path, patience) is not { } held)
             return null;
         Preferences.Open(new FileStore(Path.Combine(DataFolder.Path, "preferences")));

@@ -49,9 +49,9 @@ static (FolderLock? Folder, bool IsSound) Begin(Arguments arguments)
 }
 
 /// <summary>The runtime remembers which methods a start needs, and makes them ready ahead of the next.</summary>
-static void LearnStart(string? data)
+static void LearnStart(string folder)
 {
-    ProfileOptimization.SetProfileRoot(data ?? DataFolder.Usual("Town"));
+    ProfileOptimization.SetProfileRoot(folder);
     ProfileOptimization.StartProfile("start");
 }
 

@@ -35,17 +35,6 @@ sealed unsafe class FlatPainter(TextureStore textures) : IDisposable
         Draw(screen, DrawList.Batches, toCard, 2);
     }
 
-    /// <summary>
-    /// Graphics drivers translate a shader, and make room for the letters, when they first draw. This draws nothing to be seen, so that they do it
-    /// while content is still being read.
-    /// </summary>
-    public void WarmUp()
-    {
-        screen.Fill(new DrawVertex[3], [0, 1, 2]);
-        Begin();
-        Draw(screen, [new(GlyphAtlas.Texture, Drawing.Material.Default, null, 0, 3, 0, 3)], Matrix4x4.Identity, 2);
-    }
-
     public void Dispose()
     {
         shader.Dispose();

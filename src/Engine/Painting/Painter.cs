@@ -10,6 +10,8 @@ sealed class Painter : IDisposable
 
     readonly Picture picture = new();
     readonly TextureStore textures = new();
+
+    /// <summary>The loading screen does without it.</summary>
     readonly Lazy<WorldPainter> world;
     readonly FlatPainter flats;
     readonly DioramaPainter dioramas;
@@ -19,7 +21,6 @@ sealed class Painter : IDisposable
         flats = new(textures);
         world = new(() => new(textures));
         dioramas = new(textures, world, flats);
-        flats.WarmUp();
     }
 
     public void Paint()
