@@ -16,6 +16,9 @@ public sealed class IconAtlas
     Texture page = null!;
     int count;
 
+    /// <summary>What is painted stays so when the game begins anew.</summary>
+    readonly Dictionary<string, Sprite> done = [];
+
     /// <summary>Done when all icons that somebody wanted to see are painted.</summary>
     public Task Painting => Task.WhenAll(easels.Select(easel => easel.Work));
 
@@ -27,6 +30,11 @@ public sealed class IconAtlas
 
     void Paint(Sprite icon, Func<IconPainter, byte[]> paint)
     {
+        if (done.TryGetValue(icon.Id, out var same))
+        {
+            (icon.Texture, icon.Region) = (same.Texture, same.Region);
+            return;
+        }
         var place = count++ % (InRow * InRow);
         if (place == 0)
             page = new(CellSize * InRow, CellSize * InRow) { HasMipmaps = true };
@@ -38,6 +46,7 @@ public sealed class IconAtlas
         easels[count % easels.Length].Paint(paint, pixels =>
         {
             Show(pixels, texture, left, bottom);
+            done[icon.Id] = icon;
             painting.SetResult();
         });
     }
