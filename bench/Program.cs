@@ -39,6 +39,7 @@ if (args is ["player", ..])
     ("windows", Windows.Measure),
     ("entities", Entities.Measure),
     ("placing", Placing.Measure),
+    ("digging", Digging.Measure),
     ("formulas", Formulas.Measure),
     ("definitions", Definitions.Measure),
     ("inventories", Inventories.Measure),

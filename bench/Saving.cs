@@ -21,6 +21,7 @@ static class Saving
         var letters = Player.GetLastLoadedProfile()[Town.NameShort].Length;
         Table.Title($"A town of {Entities:N0} entities, {letters / 1000} KB");
         table.Row("saving", Table.Seconds(() => player.Save(forced: true), between: Preferences.FlushAndWait) * 1e3, 5, "ms");
+        table.Row("saving while the last save is still being written", Table.Seconds(() => player.Save(forced: true)) * 1e3, 5, "ms");
         table.Row("loading, all frames together", Table.Seconds(() => Load(player)) * 1e3, 50, "ms");
         Statics.Reset();
     }

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Tervik.Town.Tests.Mine;
 
 public class DiggingTests() : TownRun(("mine/endless-mine.json", endlessMine))
@@ -164,21 +162,6 @@ public class DiggingTests() : TownRun(("mine/endless-mine.json", endlessMine))
         theirs.Deserialize(mine.Serialize());
         Assert.Empty(theirs.Tiles);
         Assert.Empty(theirs.Ores);
-    }
-
-    [Fact]
-    public void A_hit_that_leads_deeper_takes_no_time_to_speak_of()
-    {
-        GoDown("S");
-        Assert.InRange(Fastest(mine.Regenerate), 0, 5);
-        Assert.InRange(Fastest(() => mine.Hit(9, [.. mine.Tiles.Take(mine.Settings.FloorLevel).SelectMany(row => row)])), 0, 2);
-
-        static double Fastest(Action work) => Enumerable.Range(0, 20).Min(_ =>
-        {
-            var start = Stopwatch.GetTimestamp();
-            work();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        });
     }
 
     void GoDown(params string[] shaft)
