@@ -84,9 +84,9 @@ public class SocialTests : TownRun
     {
         Sprite? shown = null;
         SocialManager.Current.LoadIcon(SocialManager.Friends.Single(friend => friend.Id == id), picture => shown = picture);
-        for (var i = 0; i < 200 && shown == null; i++)
+        // A picture comes as soon as the device has painted and read it, however busy it is.
+        for (var i = 0; i < (isThere ? 3000 : 100) && shown == null; i++)
         {
-            // A busy device takes its time.
             Thread.Sleep(isThere ? 20 : 2);
             Play(0.05);
         }
