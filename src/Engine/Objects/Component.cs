@@ -62,7 +62,7 @@ public abstract class Component : IMortal
     protected internal virtual void OnParentChanged() { }
     /// <summary>A child came, left, was switched on or off, or changed its place among its siblings.</summary>
     protected internal virtual void OnChildrenChanged() { }
-    /// <summary>The object's rectangle has another size.</summary>
+    /// <summary>The object's rectangle has another size, or lies elsewhere around its pivot.</summary>
     protected internal virtual void OnResized() { }
 
     public T? Get<T>() where T : class => SceneObject.Get<T>();

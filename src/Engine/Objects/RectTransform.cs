@@ -21,7 +21,19 @@ public sealed class RectTransform : Transform
     [Designer] public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
 
     /// <summary>The point of the rectangle (0 to 1) that the position means and about which it turns and scales.</summary>
-    [Designer] public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
+    [Designer]
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set
+        {
+            if (pivot == value)
+                return;
+            Set(ref pivot, value);
+            // The same size lies elsewhere around the pivot.
+            TellResized();
+        }
+    }
 
     /// <summary>The size beyond the part of the parent that lies between the anchors.</summary>
     [Designer] public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
@@ -106,6 +118,8 @@ public sealed class RectTransform : Transform
         size = next;
         foreach (var child in Children)
             (child as RectTransform)?.RefreshSize();
-        SceneObject?.Tell(static c => c.OnResized(), withChildren: false);
+        TellResized();
     }
+
+    void TellResized() => SceneObject?.Tell(static c => c.OnResized(), withChildren: false);
 }

@@ -59,6 +59,15 @@ public class ImageTests : CanvasRun
         Assert.Equal(new(0, 0, 200, 200), Cover());
     }
 
+    [Fact]
+    public void A_picture_of_the_same_size_follows_to_the_other_side_of_its_place()
+    {
+        var image = Put<Image>("image", new(100, 100, 40, 20));
+        Assert.Equal(new(100, 100, 40, 20), Cover());
+        image.Rect.Pivot = Vector2.One;
+        Assert.Equal(new(60, 80, 40, 20), Cover());
+    }
+
     static Rect Cover()
     {
         DrawList.Refresh();
