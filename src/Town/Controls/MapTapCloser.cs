@@ -1,11 +1,8 @@
 namespace Tervik.Town.Controls;
 
-/// <summary>Closes a window that leaves the map open to the player as soon as he taps there, and does nothing else with that tap.</summary>
+/// <summary>Closes a window that leaves the map open to the player as soon as he taps there. On bare ground the tap does nothing else.</summary>
 public sealed class MapTapCloser : Component
 {
-    /// <summary>Whether a tap on something goes on to that, as the window had nothing to do but to tell.</summary>
-    [Designer] bool letsPass;
-
     protected override void OnEnable() => Map.IsClickTaken += Close;
 
     protected override void OnDisable() => Map.IsClickTaken -= Close;
@@ -16,6 +13,6 @@ public sealed class MapTapCloser : Component
         if (!window.IsOpened)
             return false;
         window.Close();
-        return !letsPass || target == null;
+        return target == null;
     }
 }

@@ -43,6 +43,19 @@ public class FieldTests : SweepRun
     }
 
     [Fact]
+    public void One_tap_turns_from_a_field_to_a_visitor_and_one_back()
+    {
+        Player.Current.level = 3;
+        Play(40);
+        Tap(fields[0]);
+        Assert.Equal(fields[0], UIFeedBase.CurrentFeedWindow?.target);
+        Tap(EntityCustomer.Customers.Find(customer => customer.IsWaitingForQuest)!);
+        Assert.True(GUIManager.GetWindow<UIMobsInterface>()!.IsOpened);
+        Tap(fields[0]);
+        Assert.Equal(fields[0], UIFeedBase.CurrentFeedWindow?.target);
+    }
+
+    [Fact]
     public void Who_has_no_seeds_left_gets_one()
     {
         foreach (var field in fields)
