@@ -132,7 +132,7 @@ partial class Map
             DraggedObjectLastAllowedPoint = dragged.Transform.Position;
         }
         else
-            Messages.Show(dragNotAllowedTag.Text ?? "", 1);
+            TellNoRoom();
         OnDragCellProgress?.Invoke(dragged, dragNodes, allow);
     }
 
@@ -220,7 +220,12 @@ partial class Map
         var isCancelled = true;
         BeforeDragCancel?.Invoke(ref isCancelled, true);
         if (!isCancelled && !forced)
-            return KeepOpen();
+        {
+            KeepOpen();
+            // The question that opens again hides what was said before.
+            TellNoRoom();
+            return false;
+        }
         var origin = DraggedObjectPositionOrigin;
         // It was free for the way the object stood then; that may have been another than at the beginning.
         var box = GetBoundingBox(DraggedObjectLastAllowedPoint, dragged.GetSize(false), DraggedObjectFlipOrigin);
@@ -231,6 +236,8 @@ partial class Map
         DraggedObjectPositionOrigin = origin;
         return false;
     }
+
+    void TellNoRoom() => Messages.Show(dragNotAllowedTag.Text ?? "", 1);
 
     /// <summary>Somebody objects to the end of the drag, so the player is asked again.</summary>
     bool KeepOpen()

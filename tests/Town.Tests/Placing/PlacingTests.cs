@@ -123,6 +123,20 @@ public class PlacingTests : TownRun
     }
 
     [Fact]
+    public void Who_wants_a_new_building_where_there_is_no_room_is_told_so_each_time()
+    {
+        Buy("hay-bale", new(-2, 0, -13.5f));
+        for (var i = 0; i < 2; i++)
+        {
+            Play(2);
+            Assert.DoesNotContain("There is no room here", TextsInSight());
+            Click("Confirm");
+            Play(0.3);
+            Assert.Contains("There is no room here", TextsInSight());
+        }
+    }
+
+    [Fact]
     public void Trees_in_the_woods_stay_where_they_are()
     {
         var tree = PlayerEntities.Current.GetEntities(EntityDatabase.Instance["spruce"])[0].GetViewComponent<MapObject>()!;
