@@ -32,14 +32,17 @@ public sealed class BubbleGroup : Component
     public int Count => bubbles.Count;
 
     /// <summary>How far its bubbles reach up, in units of the world.</summary>
-    internal float Height
+    internal float Height => Rise + BubbleHeight * Transform.Scale.Y;
+
+    /// <summary>How far up the highest of them begins.</summary>
+    internal float Rise
     {
         get
         {
             var highest = 0f;
             foreach (var bubble in bubbles)
                 highest = MathF.Max(highest, bubble.Transform.LocalPosition.Y);
-            return (highest + BubbleHeight) * Transform.Scale.Y;
+            return highest * Transform.Scale.Y;
         }
     }
 

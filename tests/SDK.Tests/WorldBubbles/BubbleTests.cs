@@ -42,6 +42,23 @@ public class BubbleTests : FreshRun
         Assert.Equal((0, ""), (node.Count, Seen));
     }
 
+    [Fact]
+    public void A_bubble_slides_down_its_house_at_the_upper_edge_and_leaves_the_picture_with_it()
+    {
+        var camera = Camera.Main!;
+        Fill("a", 0);
+        Assert.InRange(HeightOver(0.9f), 0.001f, HeightOver(0.3f) - 0.001f);
+        Assert.Equal(0, HeightOver(1.1f), 0.001f);
+
+        // Both as parts of the screen.
+        float HeightOver(float ground)
+        {
+            house.Position = camera.Transform.Position + camera.Transform.Forward * 20 + camera.Transform.Up * camera.HalfHeight * (2 * ground - 1);
+            Frames(2);
+            return camera.WorldToScreen(node.Transform.Position).Y / Screen.Size.Y - ground;
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
