@@ -60,8 +60,15 @@ partial class Player
     /// <summary>Loads the own player's saved game; null for any other player.</summary>
     public Routine? Load() => CurrentProfileLoader is { } loader ? Run(Load(loader)) : null;
 
-    /// <summary>Loads a given saved game, a friend's for example.</summary>
-    public Routine Load(Dictionary<string, string>? profile) => Run(DoLoad(profile ?? []));
+    /// <summary>
+    /// Loads a given saved game, a friend's for example. The own town stays as the player leaves it, even if a lesson held back
+    /// its saves: that ends here.
+    /// </summary>
+    public Routine Load(Dictionary<string, string>? profile)
+    {
+        Current.Save(forced: true);
+        return Run(DoLoad(profile ?? []));
+    }
 
     PlayerProfile MakeLoader()
     {

@@ -43,13 +43,19 @@ sealed class ProfilePreview
     {
         if (IsOn || !IsAtHome)
             return;
-        Player.Save(forced: false);
         current = this;
-        Player.IsOnTrial = true;
-        Player.CanSave += Veto;
+        Player.OnBeforeLoad += BeginTrial;
         Player.OnLoaded += RaiseLevel;
         Store.Hold();
         Player.Run(Show(load));
+    }
+
+    /// <summary>Until the other game has come, the player goes on with his own.</summary>
+    void BeginTrial(Player player, bool isFirst)
+    {
+        Player.OnBeforeLoad -= BeginTrial;
+        Player.IsOnTrial = true;
+        Player.CanSave += Veto;
     }
 
     IEnumerator Show(Func<ExCoroutine.Coroutine<bool>> load)
@@ -118,7 +124,8 @@ sealed class ProfilePreview
     IEnumerator ReturnToOwn()
     {
         Player.OnLoaded -= RaiseLevel;
-        yield return Player.Load();
+        if (Player.IsOnTrial)
+            yield return Player.Load();
         End();
         Store.Release();
     }
@@ -128,6 +135,7 @@ sealed class ProfilePreview
         current = null;
         Player.IsOnTrial = false;
         Player.CanSave -= Veto;
+        Player.OnBeforeLoad -= BeginTrial;
         Player.OnLoaded -= RaiseLevel;
     }
 

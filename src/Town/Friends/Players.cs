@@ -38,7 +38,6 @@ public sealed class Players : Component
             SoaringText.Show(Language.Get("preview_first"), 2);
             return;
         }
-        Player.Current.Save(forced: false);
         LeaveWithNextLoad();
         host = Player.Create();
         host.SceneObject.Name = name ?? id;

@@ -213,6 +213,50 @@ public sealed class CloudTests : IDisposable
         CloudRun.WaitFor(() => Player.Active.IsCurrent());
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void What_the_player_does_while_another_town_is_on_its_way_is_done_for_good(bool isFriend, bool isTaught)
+    {
+        using var device = new CloudRun(server);
+        var isAnswering = new TaskCompletionSource();
+        PutOnline(OwnTown(6));
+        server["anna"] = ServerDataTransfer.PackProfile(OwnTown(6), "anna");
+        server.Trouble = async context =>
+        {
+            if ((await context.Request.ReadFormAsync())["mode"] == "FILE")
+                await isAnswering.Task;
+            return false;
+        };
+        if (isFriend)
+            Players.LoadFriend("anna", "Anna");
+        else
+        {
+            device.LogIn();
+            device.Tap("Have a look");
+        }
+        var town = PlayerEntities.Current;
+        var (field, coins) = (town.GetEntity<EntityFarm>()!, PlayerItems.Current.ItemCount(Item.CoinID));
+        Assert.True(field.TryCollect(null));
+        PlayerItems.Current.RemoveItem(Item.CoinID, 10, null, DisplayType.Hidden);
+        EntityBase.Create(EntityDatabase.Instance["garden-bench"]!, GameCamera.PointCamera(), controller: town);
+        var wheat = PlayerItems.Current.ItemCount("wheat");
+        if (isTaught)
+            new SceneObject("lesson").Add<Tutorial>().Begin();
+        device.Wait(1);
+        isAnswering.SetResult();
+        CloudRun.WaitFor(() => Player.Active is { level: 6, Loaded: true } && !PlayerEntities.IsArriving);
+        if (isFriend)
+            Players.ReturnHome(check: true);
+        else
+            device.Tap("Back to mine");
+        CloudRun.WaitFor(() => Player.Active is { level: 1, Loaded: true } && !PlayerEntities.IsArriving);
+        Assert.Equal((coins - 10, wheat), (PlayerItems.Current.ItemCount(Item.CoinID), PlayerItems.Current.ItemCount("wheat")));
+        Assert.NotNull(town.GetEntity("garden-bench"));
+        Assert.False(town.GetEntity<EntityFarm>()!.IsReady());
+    }
+
     [Fact]
     public void A_friend_whose_turn_has_not_come_is_not_forgotten()
     {
