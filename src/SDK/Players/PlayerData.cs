@@ -12,7 +12,8 @@ public sealed class PlayerData : PlayerStored<PlayerData>
     public const string NameFull = "Custom Data";
     public const string GlobalKey = "cdt_global";
 
-    sealed record Serializator(bool CallBeforeDeserialize, Func<Player, JsonNode?>? Serialize, Action<Player, JsonNode?>? Deserialize);
+    /// <param name="IsOwn">Whether it belongs to the player and not to his town.</param>
+    sealed record Serializator(bool IsOwn, bool CallBeforeDeserialize, Func<Player, JsonNode?>? Serialize, Action<Player, JsonNode?>? Deserialize);
 
     static readonly OrderedDictionary<string, Serializator> CustomSerializers = [];
     static readonly OrderedDictionary<string, Func<JsonNode?>?> CustomGlobalSerializers = [];
@@ -36,23 +37,13 @@ public sealed class PlayerData : PlayerStored<PlayerData>
     /// </summary>
     /// <param name="callBeforeDeserialize">Whether the feature is restored before the stored components.</param>
     public static bool SerializationSubscribe<T>(
-        string key, Func<Player, T?>? onSerialize, Action<Player, T?>? onDeserialize, bool callBeforeDeserialize)
-    {
-        var section = new Serializator(
-            callBeforeDeserialize,
-            onSerialize == null ? null : player => JSONHelper.NodeOf(onSerialize(player)),
-            onDeserialize == null ? null : (player, value) => onDeserialize(player, Read<T>(key, value)));
-        if (!CustomSerializers.TryAdd(key, section))
-            return false;
-        if (Player.Current is { Loaded: true } player)
-            onDeserialize?.Invoke(player, Get<T>(key));
-        return true;
-    }
+        string key, Func<Player, T?>? onSerialize, Action<Player, T?>? onDeserialize, bool callBeforeDeserialize) =>
+        Subscribe(key, onSerialize, onDeserialize, callBeforeDeserialize, isOwn: false);
 
-    /// <summary>The same for a section that only the own player has.</summary>
+    /// <summary>The same for a section that only the own player has. It is saved during visits too.</summary>
     public static bool SerializationSubscribeOwn<T>(
         string key, Func<Player, T?> onSerialize, Action<Player, T?> onDeserialize, bool callBeforeDeserialize) =>
-        SerializationSubscribe<T>(
+        Subscribe<T>(
             key,
             player => player.IsCurrent() ? onSerialize(player) : default,
             (player, value) =>
@@ -60,7 +51,8 @@ public sealed class PlayerData : PlayerStored<PlayerData>
                 if (player.IsCurrent())
                     onDeserialize(player, value);
             },
-            callBeforeDeserialize);
+            callBeforeDeserialize,
+            isOwn: true);
 
     public static void SerializationUnsubscribe(string key) => CustomSerializers.Remove(key);
 
@@ -121,10 +113,13 @@ public sealed class PlayerData : PlayerStored<PlayerData>
         Preferences.Set(GlobalKey, JSONHelper.ToText(_currentGlobalData));
     }
 
+    /// <summary>What belongs to the player is saved during visits too; the sections of his town stay as they are.</summary>
+    public override bool CanSave() => true;
+
     public override JsonObject Serialize()
     {
         foreach (var (key, section) in CustomSerializers.ToArray())
-            if (section.Serialize != null)
+            if (section.Serialize != null && (section.IsOwn || base.CanSave()))
                 currentData[key] = section.Serialize(Player);
         if (Player.IsCurrent() && Guard.Try(SerializeGlobal, static write => write()) is { } error)
             Log.Error($"Failed to encode to JSON. Custom structures and classes can't be serialized - use JsonObjects and JsonArrays instead.\n{error}");
@@ -144,6 +139,20 @@ public sealed class PlayerData : PlayerStored<PlayerData>
                 errors.Append($"Error deserializing {key}: {error.Message}\n{error.StackTrace}\n");
         if (errors.Length > 0)
             throw new InvalidDataException(errors.ToString());
+    }
+
+    static bool Subscribe<T>(string key, Func<Player, T?>? onSerialize, Action<Player, T?>? onDeserialize, bool callBeforeDeserialize, bool isOwn)
+    {
+        var section = new Serializator(
+            isOwn,
+            callBeforeDeserialize,
+            onSerialize == null ? null : player => JSONHelper.NodeOf(onSerialize(player)),
+            onDeserialize == null ? null : (player, value) => onDeserialize(player, Read<T>(key, value)));
+        if (!CustomSerializers.TryAdd(key, section))
+            return false;
+        if (Player.Current is { Loaded: true } player)
+            onDeserialize?.Invoke(player, Get<T>(key));
+        return true;
     }
 
     static T? Read<T>(string key, JsonNode? value)

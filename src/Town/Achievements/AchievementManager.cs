@@ -55,6 +55,9 @@ public sealed partial class AchievementManager : PlayerStored<AchievementManager
             Messages.Show(Language.Get("Level_needed", appearLevel.ToString(CultureInfo.InvariantCulture)), 1);
     }
 
+    /// <summary>Goods that are found during visits count too.</summary>
+    public override bool CanSave() => true;
+
     public override JsonObject Serialize()
     {
         var data = new JsonObject();

@@ -93,6 +93,9 @@ public sealed partial class PlayerValue : PlayerStored<PlayerValue>
     /// <summary>When it was bought last, or 0.</summary>
     public long GetLastBuy(string? tag) => Bought(tag).Select(purchase => purchase.date).DefaultIfEmpty().Max();
 
+    /// <summary>Guests buy too.</summary>
+    public override bool CanSave() => true;
+
     public override JsonObject Serialize()
     {
         var data = new JsonObject { ["ltv"] = crudeLTV, ["gem"] = gemsSpent };

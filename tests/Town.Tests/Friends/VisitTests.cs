@@ -122,6 +122,29 @@ public class VisitTests : TownRun
     }
 
     [Fact]
+    public void What_a_guest_buys_and_achieves_is_his_at_home_too_and_nothing_of_it_twice()
+    {
+        var baking = AchievementManager.Instance!.Achivements.Single(one => one.itemIds.Contains(ItemDatabase.Instance["bread"]!.ID));
+        Player.Current.Save(forced: true);
+        Players.LoadFriend("bot_friend", "Olga");
+        Play(2);
+        PlayerItems.Current.AddItem(ItemDatabase.Instance["bread"]!.ID, 2, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Store.Complete(new(BankBundles.list!.Single(good => good.Tag == "helping_hands").ShopTag));
+        PlayerItems.Current.RemoveItem(ItemDatabase.Instance["multitool"]!.ID, 1, null, DisplayType.Hidden);
+        var tools = Count("multitool");
+        Play(3700);
+        Assert.Equal(tools + 1, Count("multitool"));
+        var before = Owned();
+        Players.ReturnHome(check: true);
+        Play(2);
+        Assert.Equal(before, Owned());
+        ComeBack();
+        Assert.Equal(before, Owned());
+
+        (bool, bool, double, int) Owned() => (VIP.BoosterIsUnlocked(VIP.BoosterType.Multitool), PlayerValue.Current.isPaying, Count("multitool"), baking.progress);
+    }
+
+    [Fact]
     public void Steps_among_friends_are_rewarded_once_and_remembered()
     {
         OpenFriends();
