@@ -61,9 +61,7 @@ public class LongPlayTests : TownRun
     {
         Enter();
         Player.Current.level = 12;
-        var rounds = Enumerable.Range(0, 4).Select(_ => { Reload(); return Listeners(); }).ToArray();
-        // Bubbles come and go. What leaks does so in every round.
-        Assert.DoesNotContain(rounds[^1].Keys, name => rounds.Zip(rounds.Skip(1)).All(pair => pair.Second.GetValueOrDefault(name) > pair.First.GetValueOrDefault(name)));
+        Assert.Empty(MoreListenersAfterEach(Reload));
 
         void Reload()
         {
@@ -78,6 +76,26 @@ public class LongPlayTests : TownRun
             Player.Current.Load();
             Play(5);
         }
+    }
+
+    [Fact]
+    public void Nobody_of_a_friend_s_town_listens_after_the_visit()
+    {
+        Enter();
+        Assert.Empty(MoreListenersAfterEach(() =>
+        {
+            Players.LoadFriend("bot_friend", "Olga");
+            Play(5);
+            Players.ReturnHome(check: true);
+            Play(5);
+        }));
+    }
+
+    /// <summary>The static events that gain listeners in every round. Bubbles come and go.</summary>
+    static IEnumerable<string> MoreListenersAfterEach(Action round)
+    {
+        var rounds = Enumerable.Range(0, 4).Select(_ => { round(); return Listeners(); }).ToArray();
+        return rounds[^1].Keys.Where(name => rounds.Zip(rounds.Skip(1)).All(pair => pair.Second.GetValueOrDefault(name) > pair.First.GetValueOrDefault(name)));
     }
 
     /// <summary>How many listen to each static event.</summary>

@@ -167,6 +167,10 @@ partial class EntityBase
             ViewObject = null;
             return;
         }
+        // Whoever stands on it would learn nothing of its end.
+        foreach (var carried in ViewObject.SceneObject.GetAllInChildren<EntityView>(withInactive: true))
+            if (carried != ViewObject)
+                carried.Entity?.ViewObjectDestroy();
         viewObjectPosition = parent == null ? Controller.Transform.ToLocal(ViewObject.Transform.Position) : ViewObject.Transform.LocalPosition;
         TellVisibility(ViewObject, false);
         try

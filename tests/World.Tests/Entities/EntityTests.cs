@@ -93,6 +93,20 @@ public class EntityTests : Village
     }
 
     [Fact]
+    public void Whoever_stands_on_a_building_learns_that_it_goes_out_of_sight()
+    {
+        var (barn, cow) = (Build("house"), Build("tree", 1, 2));
+        cow.Parent = barn;
+        cow.ViewObjectCreate();
+        var shown = new List<bool>();
+        cow.OnThisEntityVisibility += (_, isShown) => shown.Add(isShown);
+        barn.ViewObjectDestroy();
+        cow.ViewObjectDestroy();
+        Assert.Equal([false], shown);
+        Assert.Null(cow.GetData()[0].View);
+    }
+
+    [Fact]
     public void A_destroyed_entity_can_leave_its_view_behind()
     {
         var house = Build("house");
