@@ -112,7 +112,7 @@ partial class Map
             // On its way from one cell to the next, the outline also touches those between.
             for (var x = low.X; x <= high.X + 1; x++)
                 SetNode(x + row * stepX - (stepX > 0 ? 1 : 0), edgeZ + row * stepZ, thing, footprint, baseDepth + row, footprint.IsSeen);
-            for (var y = low.Y; y <= high.Y; y++)
+            for (var y = low.Y; y <= high.Y + 1; y++)
                 SetNode(edgeX + row * stepX, y + row * stepZ - (stepZ > 0 ? 1 : 0), thing, footprint, baseDepth + row, footprint.IsSeen);
         }
     }

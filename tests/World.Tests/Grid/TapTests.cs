@@ -40,6 +40,15 @@ public class TapTests : MapRun
     }
 
     [Fact]
+    public void A_tower_is_tapped_wherever_it_is_seen()
+    {
+        var tower = Build(new(2, 5, 2), Vector3.Zero);
+        foreach (var (x, z) in new[] { (0.9f, 0.9f), (0.9f, -0.9f), (0, 0), (-0.9f, 0.9f), (-0.9f, -0.9f) })
+            for (var up = 0f; up < 6; up += 0.1f)
+                Assert.True(Map.GetObject(new(x - up, 0, z - up), 0) == tower, $"{x}, {z}, {up}");
+    }
+
+    [Fact]
     public void What_can_not_be_clicked_is_passed_over()
     {
         var front = Build(new(1, 3, 1), new(0.5f, 0, 0.5f), block => block.IsClickable = false);
