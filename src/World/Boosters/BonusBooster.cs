@@ -17,7 +17,7 @@ public sealed class BonusBooster : BonusAbility
 
     protected override void OnDeactivate()
     {
-        if (!IsOwn)
+        if (!IsOwn && !VIP.IsRestoring)
             VIP.RemoveSubscribtionBonuses(booster);
     }
 }

@@ -23,8 +23,10 @@ partial class VIP
     {
         if (!player.IsCurrent())
             return;
+        IsRestoring = true;
         foreach (var booster in Settings)
             booster.Deactivate();
+        IsRestoring = false;
     }
 
     void EnabledOnLoad(Player player, bool firstLoad)

@@ -58,7 +58,7 @@ public sealed partial class VIP : Asset, IChecked
     /// <summary>Null while the registry doesn't list it.</summary>
     public static VIP? Instance => instance ??= DataManager.Get<VIP>();
 
-    /// <summary>Whether bonuses are switched on as they were saved. The saved levels hold already what they did to other boosters.</summary>
+    /// <summary>Whether bonuses are switched off and on as a game loads. The saved levels hold already what they did to other boosters.</summary>
     internal static bool IsRestoring { get; private set; }
 
     /// <summary>The tag of a booster's description; {0} stands for its name.</summary>

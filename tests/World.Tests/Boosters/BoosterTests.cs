@@ -168,21 +168,22 @@ public class BoosterTests : Market
         Assert.False(BoosterIsUnlocked(BoosterType.DoubleBoardReward));
     }
 
-    [Fact]
-    public void What_a_booster_raised_by_another_brings_grows_on_during_a_visit()
+    [Theory]
+    [InlineData("""{ "boosterType": "Subscribtion", "cappedLevel": true, "containedInBundles": ["month"], "bonuses": ["lift"] }, { "boosterType": "DoubleBoardReward", "bonuses": ["seeds"] }""")]
+    [InlineData("""
+        { "boosterType": "Subscribtion" }, { "boosterType": "DoubleBoardReward", "containedInBundles": ["month"], "bonuses": ["seeds"] },
+        { "boosterType": "UnlimitedStorage", "containedInBundles": ["month"], "bonuses": ["lift"] }
+        """)]
+    public void What_a_booster_raised_by_another_brings_grows_on_during_a_visit(string boosters)
     {
-        Enter(true, ("VIP", """
+        Enter(true, ("VIP", $$"""
             {
               "type": "VIP", "bonuses": ["seeds", "lift"],
-              "settings": [
-                { "boosterType": "Multitool" }, { "boosterType": "Fertilizer" },
-                { "boosterType": "Subscribtion", "cappedLevel": true, "containedInBundles": ["month"], "bonuses": ["lift"] },
-                { "boosterType": "DoubleBoardReward", "bonuses": ["seeds"] }
-              ]
+              "settings": [{ "boosterType": "Multitool" }, { "boosterType": "Fertilizer" }, {{boosters}}]
             }
             """));
         Subscribe("month", 30, isRenewing: false);
-        Inventory.RemoveItem(Carrot, 3, null, DisplayType.Hidden);
+        Inventory.RemoveItem(Carrot, Count(Carrot), null, DisplayType.Hidden);
         Player.Current.Save(forced: true);
         Visit();
         Clock.Advance(1300);
