@@ -16,7 +16,9 @@ public abstract class QuestLogicCounter<T> : QuestLogic<T> where T : CountingObj
 
     protected void Counted()
     {
-        Obj!.Progress++;
+        if (Obj == null)
+            return;
+        Obj.Progress++;
         Progressed();
     }
 }

@@ -104,6 +104,19 @@ public class ErrandTests : TownRun
     }
 
     [Fact]
+    public void What_the_player_does_before_he_has_the_level_for_a_goal_does_not_count()
+    {
+        ((QuestLogicClearGarbage)QuestDatabase.Instance["clean-sweep"]!.Order!.Acts[0].logic[0]).FirstObjectvie.Level = 9;
+        Begin("clean-sweep");
+        deeds["clean-sweep"](this);
+        Player.Current.level = 9;
+        Play(1);
+        Assert.Equal(0, Asked.Progress);
+        deeds["clean-sweep"](this);
+        Assert.Equal(1, Asked.Progress);
+    }
+
+    [Fact]
     public void What_was_done_before_its_turn_ends_a_quest_with_its_reward()
     {
         Begin("room-for-more");
