@@ -1,14 +1,18 @@
 namespace Tervik.Town.Land;
 
-/// <summary>Stands on the land that the player has just opened, where trees hide it least, and wakes what lies in it.</summary>
+/// <summary>Stands on the land that the player has just opened, where trees hide it least, and wakes what lies in it for a lesson that waits there.</summary>
 public sealed class FreshLand : Component
 {
+    [Designer] Tutorial lesson = null!;
+
     protected override void OnEnable() => Area.OnZoneUnlock += Appear;
 
     protected override void OnDisable() => Area.OnZoneUnlock -= Appear;
 
     void Appear(Area area)
     {
+        if (!lesson.IsAlive() || !lesson.IsPlaying())
+            return;
         var things = PlayerEntities.Current.GetEntities<EntityBase>().Select(thing => thing.ViewObjectWorldPosition)
             .Where(place => Vector3.Distance(place, area.Center) < 15).ToList();
         Transform.Position = area.Nodes.Where(node => node.Tags == Node.Tag.Normal).Select(node => node.WorldPosition).DefaultIfEmpty(area.Center)

@@ -78,6 +78,39 @@ public class LessonTests : TownRun
         static bool IsPlaying() => Scenes.FindAll<Director>().Exists(scene => scene.IsPlaying);
     }
 
+    [Fact]
+    public void Basil_waters_only_the_first_new_land()
+    {
+        EnterAsExpert();
+        Play(5);
+        Open(7);
+        Assert.Equal(2, Basils());
+        Play(20);
+        Assert.Equal(1, Basils());
+        Player.Current.Save(forced: true);
+        Restart();
+        Begin();
+        Enter(withLessons: true);
+        Open(6);
+        Assert.Equal(1, Basils());
+
+        static int Basils() => Scenes.FindAll<ModelRenderer>().Count(figure => figure.SceneObject.Name == "Basil");
+
+        void Open(int land)
+        {
+            var area = AreaManager.GetArea(land)!;
+            PlayerItems.Current.AddItems(area.Price, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+            area.TryUnlock();
+            if (area.IsClearing)
+            {
+                area.UnlockFinishTime = Clocks.time;
+                area.TryUnlock();
+            }
+            Play(4);
+            Assert.True(area.Unlocked);
+        }
+    }
+
     void EnterAsExpert()
     {
         Enter(withLessons: true);
