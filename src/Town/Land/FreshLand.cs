@@ -15,11 +15,15 @@ public sealed class FreshLand : Component
             return;
         var things = PlayerEntities.Current.GetEntities<EntityBase>().Select(thing => thing.ViewObjectWorldPosition)
             .Where(place => Vector3.Distance(place, area.Center) < 15).ToList();
-        Transform.Position = area.Nodes.Where(node => node.Tags == Node.Tag.Normal).Select(node => node.WorldPosition).DefaultIfEmpty(area.Center)
+        Transform.Position = area.Nodes.Where(HasGarden).Select(node => node.WorldPosition).DefaultIfEmpty(area.Center)
             .MaxBy(place => things.Select(thing => Room(thing - place)).DefaultIfEmpty().Min());
         foreach (var child in Transform.Children)
             child.SceneObject.IsOn = true;
     }
+
+    /// <summary>Whether there is room for flowers before it, three cells by three, that don't grow out of the road or over the coast.</summary>
+    static bool HasGarden(Node node) =>
+        Map.Instance.GetNodesInArea(new Bounds(node.WorldPosition + new Vector3(1, 0, 1), new(3))).Count(near => near.Tags == Node.Tag.Normal) == 9;
 
     /// <summary>How little something there disturbs the view. Trees hide more of what is behind them than of what is before or beside them.</summary>
     static float Room(Vector3 way)

@@ -95,20 +95,32 @@ public class LessonTests : TownRun
         Assert.Equal(1, Basils());
 
         static int Basils() => Scenes.FindAll<ModelRenderer>().Count(figure => figure.SceneObject.Name == "Basil");
+    }
 
-        void Open(int land)
+    [Theory]
+    [InlineData(2)]
+    [InlineData(6)]
+    public void Basil_plants_no_flowers_on_the_road(int land)
+    {
+        EnterAsExpert();
+        Play(5);
+        Open(land);
+        Assert.All(Scenes.FindAll<DynamicTarget>().Single(target => target.Name == "fresh land").SceneObject.Find("Flowers")!.Transform.Children, flower =>
+            Assert.Equal(Node.Tag.Normal, Map.Instance[flower.Position]!.Tags));
+    }
+
+    void Open(int land)
+    {
+        var area = AreaManager.GetArea(land)!;
+        PlayerItems.Current.AddItems(area.Price, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        area.TryUnlock();
+        if (area.IsClearing)
         {
-            var area = AreaManager.GetArea(land)!;
-            PlayerItems.Current.AddItems(area.Price, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+            area.UnlockFinishTime = Clocks.time;
             area.TryUnlock();
-            if (area.IsClearing)
-            {
-                area.UnlockFinishTime = Clocks.time;
-                area.TryUnlock();
-            }
-            Play(4);
-            Assert.True(area.Unlocked);
         }
+        Play(4);
+        Assert.True(area.Unlocked);
     }
 
     void EnterAsExpert()
