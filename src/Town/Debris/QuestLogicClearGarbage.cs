@@ -18,8 +18,11 @@ public sealed class QuestLogicClearGarbage : QuestLogicCounter<QuestLogicClearGa
 
     public override void Show()
     {
-        if (QuestLogicClearGarbage_Objective.Clickable is { Count: > 0 } garbage)
-            GameCamera.Instance.ShowObject(Root, garbage, false);
+        var garbage = QuestLogicClearGarbage_Objective.Clickable;
+        // What takes a tool that is at hand comes first.
+        if (garbage.FindAll(one => one.CanCollect()) is { Count: > 0 } ready)
+            garbage = ready;
+        GameCamera.Instance.ShowObject(Root, garbage, false);
     }
 
     protected override void Listen() => EntityGarbage.OnRemoved += OnRemoved;

@@ -9,7 +9,8 @@ public sealed class QuestLogicClearGarbage_Objective : CountingObjective
 
     /// <summary>What the player can clear now.</summary>
     public static List<EntityGarbage> Clickable =>
-        PlayerEntities.Current.GetEntities<EntityGarbage>().FindAll(garbage => garbage.GetData<ComponentMapObjectData>() is { IsClickable: true });
+        PlayerEntities.Current.GetEntities<EntityGarbage>().FindAll(garbage =>
+            garbage.GetData<ComponentMapObjectData>() is { IsClickable: true } && garbage.Player.level >= (garbage.ItemRequired?.Level ?? 0));
 
     public override void OnGenerate()
     {

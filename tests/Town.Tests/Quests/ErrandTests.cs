@@ -210,6 +210,21 @@ public class ErrandTests : TownRun
         Assert.True(order!.IsComplete);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(8)]
+    public void Whoever_is_to_tidy_up_is_led_to_what_he_can_clear(int level)
+    {
+        Player.Current.level = level;
+        Give("axe", 1);
+        Begin("clean-sweep");
+        GameCamera.Instance.Show(Thing("boulder").Transform.Position, 0, true);
+        Play(1);
+        Goal<QuestLogicClearGarbage>().Show();
+        Play(1);
+        Assert.Equal("axe", FloatingGUI.GetTarget(order!.Active)!.GetInParents<EntityView>()?.Entity is EntityGarbage { ItemRequired: var tool } ? tool!.Name : "");
+    }
+
     [Fact]
     public void Something_can_be_made_now_only_when_its_maker_stands_and_it_is_still_asked_for()
     {
