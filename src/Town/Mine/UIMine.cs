@@ -93,12 +93,18 @@ public sealed partial class UIMine : EntityWindowBase
         return made;
     }
 
-    /// <summary>A hand drags the first tool onto a block until the player does.</summary>
-    public void ShowHowToDig(UIMineTile block)
+    /// <summary>A hand drags a tool that the player has onto a block until he does. False when he has none for it.</summary>
+    public bool ShowHowToDig(UIMineTile block)
     {
-        FloatingGUI.HandBegin(this, tools[0]!.Transform, default, Vector3.Zero);
+        if (tools.Cast<UIMineTool>().FirstOrDefault(tool => tool.IsReadyFor(block.Target)) is not { } ready)
+            return false;
+        FloatingGUI.HandBegin(this, ready.Transform, default, Vector3.Zero);
         FloatingGUI.HandAppend(this, block.Transform, default, Vector3.Zero);
+        return true;
     }
+
+    /// <summary>Tells which tool a block takes.</summary>
+    public void OfferTool(UIMineTile block) => ((UIMineTool)tools[0]!).UseTool(block.Target);
 
     protected override bool TryOpen() => Target != null;
 

@@ -99,7 +99,7 @@ public sealed class UIMineTile : Component, IHoverHandler, IClickHandler
             CurrentTile = null;
     }
 
-    /// <summary>Picks up what lies here. Whoever taps a block is shown how to break it.</summary>
+    /// <summary>Picks up what lies here. Whoever taps a block is shown how to break it, or what he lacks for that.</summary>
     void IClickHandler.OnPointerClick(PointerEvent pointer)
     {
         if (!Owner.IsInteractable)
@@ -109,8 +109,8 @@ public sealed class UIMineTile : Component, IHoverHandler, IClickHandler
             if (!Target.Owner.GatherOre(found))
                 PlayerItems.Current.StorageRequestUpgrade(found.Container);
         }
-        else if (Target is { IsVisible: true, IsBreakable: true })
-            Owner.ShowHowToDig(this);
+        else if (Target is { IsVisible: true, IsBreakable: true } && !Owner.ShowHowToDig(this))
+            Owner.OfferTool(this);
     }
 
     IEnumerator Pulse(Color full)

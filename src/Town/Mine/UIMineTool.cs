@@ -15,6 +15,9 @@ public sealed class UIMineTool : DragItemPrefab
         ShowCount();
     }
 
+    /// <summary>Whether the player has one and can use it there.</summary>
+    public bool IsReadyFor(EntityMine.Tile tile) => tool.CanBePlaced(tile) && PlayerItems.Current.ItemCount(tool.Settings.Item.ID) > 0;
+
     public override void OnBeginDrag(PointerEvent pointer)
     {
         UIMineTile.CurrentTile = previousTile = null;
@@ -46,20 +49,8 @@ public sealed class UIMineTool : DragItemPrefab
         UIMineTile.CurrentTile = previousTile = null;
     }
 
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        PlayerItems.OnGlobalItemsUpdate += OnItemsChanged;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        PlayerItems.OnGlobalItemsUpdate -= OnItemsChanged;
-    }
-
     /// <summary>A tool that the player lacks is offered for gems first. The shaft may have scrolled or closed when he has decided.</summary>
-    void UseTool(EntityMine.Tile tile)
+    public void UseTool(EntityMine.Tile tile)
     {
         if (!tile.IsVisible || !tool.CanBePlaced(tile) || !tool.IsUseable(tile))
             return;
@@ -71,6 +62,18 @@ public sealed class UIMineTool : DragItemPrefab
             if (tool.Use(tile))
                 PlayerItems.Current.RemoveItem(item, SceneObject, DisplayType.Normal);
         }, null, SceneObject, showBuyDialog: true);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        PlayerItems.OnGlobalItemsUpdate += OnItemsChanged;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        PlayerItems.OnGlobalItemsUpdate -= OnItemsChanged;
     }
 
     void OnItemsChanged(int id, double change, SceneObject? source)

@@ -46,6 +46,28 @@ public class DiggingTests() : TownRun(("mine/endless-mine.json", endlessMine))
         Assert.Equal(expected.SequenceEqual(before) ? owned : owned - 1, Count(tool));
     }
 
+    [Fact]
+    public void Whoever_taps_a_block_is_shown_a_tool_that_he_has_for_it()
+    {
+        GoDown([.. Enumerable.Repeat("SSSSSSS", 3), .. Enumerable.Repeat("sssssss", 6)]);
+        foreach (var tool in new[] { "pickaxe", "drill" })
+        {
+            Tap();
+            Assert.Equal(ItemDatabase.Instance[tool]!.ID, FloatingGUI.GetTarget(Window)!.Get<UIMineTool>()!.EntryID);
+            PlayerItems.Current.RemoveItem(ItemDatabase.Instance[tool], 5, null, DisplayType.Hidden);
+        }
+        FloatingGUI.Hide(Window);
+        Tap();
+        Assert.Null(FloatingGUI.GetTarget(Window));
+        Assert.True(GUIManager.IsWindowOpened<UIDialog>());
+
+        void Tap()
+        {
+            Click(UIProbe.PixelOf(Shown.First(tile => tile.Target == mine.Get(3, 0)).SceneObject));
+            Play(1);
+        }
+    }
+
     [Theory]
     [InlineData("pickaxe", 0, "pick-hit")]
     [InlineData("drill", 0, "drill-run")]
