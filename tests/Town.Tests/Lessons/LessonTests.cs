@@ -79,6 +79,46 @@ public class LessonTests : TownRun
     }
 
     [Fact]
+    public void Raking_is_shown_until_a_heap_is_gone()
+    {
+        EnterAsExpert();
+        Play(5);
+        for (var heaps = 2; heaps <= 6; heaps += 4)
+        {
+            OpenHeap();
+            Assert.IsType<TutorialHand>(Scenes.FindAll<FloatingElement>().Single(pointer => pointer.IsActive));
+            Assert.Contains("lesson_rake".Localize(), TextsInSight());
+            Rub(heaps);
+            Assert.DoesNotContain("lesson_rake".Localize(), TextsInSight());
+            Assert.Empty(Scenes.FindAll<FloatingElement>());
+        }
+        OpenHeap();
+        Assert.Empty(Scenes.FindAll<FloatingElement>());
+
+        void OpenHeap()
+        {
+            var heap = Thing("leaf-pile");
+            GameCamera.Instance.ShowInstant(heap.Transform.Position, false);
+            Click(PixelOf(heap.Transform.Position));
+            Play(1);
+        }
+
+        void Rub(int heaps)
+        {
+            var pieces = Thing("leaf-pile").SceneObject.GetAllInChildren<ClearableObjectItem>();
+            Press(UIProbe.PixelOf(UIFeedBase.GetItemObject(null, false)!));
+            foreach (var piece in pieces.Take(heaps))
+            {
+                Move(PixelOf(piece.Transform.Position + new Vector3(0, 0.15f, 0)));
+                Play(1.1);
+            }
+            Release();
+            GUIManager.CloseAllWindows(forced: true);
+            Play(1);
+        }
+    }
+
+    [Fact]
     public void Basil_waters_only_the_first_new_land()
     {
         EnterAsExpert();
