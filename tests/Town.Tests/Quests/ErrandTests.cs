@@ -210,6 +210,23 @@ public class ErrandTests : TownRun
         Assert.True(order!.IsComplete);
     }
 
+    [Fact]
+    public void Guests_who_come_one_by_one_go_home_and_nobody_else_does()
+    {
+        Play(40);
+        var folk = Folk();
+        Begin("one-by-one");
+        foreach (var guest in new[] { "librarian", "trumpeter" })
+        {
+            Assert.Equal([.. folk, guest], Folk());
+            Serve();
+            Play(2);
+        }
+        Assert.Equal(folk, Folk());
+
+        static string[] Folk() => [.. EntityCitizen.Citizens.Select(citizen => citizen.EntityData.Name)];
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(8)]
