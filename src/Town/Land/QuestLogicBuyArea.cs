@@ -53,9 +53,17 @@ public sealed class QuestLogicBuyArea : QuestLogic
         base.OnQuestBegin();
     }
 
-    protected override void Listen() => Area.OnGlobalUnlocked += OnAreaChanged;
+    protected override void Listen()
+    {
+        Area.OnGlobalUnlocked += OnAreaChanged;
+        Area.OnZoneUnlock += AcceptOther;
+    }
 
-    protected override void StopListening() => Area.OnGlobalUnlocked -= OnAreaChanged;
+    protected override void StopListening()
+    {
+        Area.OnGlobalUnlocked -= OnAreaChanged;
+        Area.OnZoneUnlock -= AcceptOther;
+    }
 
     /// <summary>Keeps what a saved game has chosen.</summary>
     void SelectArea()
@@ -68,5 +76,14 @@ public sealed class QuestLogicBuyArea : QuestLogic
     {
         if (area.Index == AreaIndex && IsMet())
             Progressed();
+    }
+
+    /// <summary>Which land was chosen is only a proposal: the player may have opened another.</summary>
+    void AcceptOther(Area area)
+    {
+        if (Kind != SelectionKind.Auto || Target is not { Unlocked: false })
+            return;
+        Target = area;
+        Progressed();
     }
 }

@@ -129,6 +129,20 @@ public class ErrandTests : TownRun
     }
 
     [Fact]
+    public void Any_new_land_will_do()
+    {
+        Begin("new-horizons");
+        var goal = Goal<QuestLogicBuyArea>();
+        var other = AreaManager.Instance.Areas.Last(area => area.EnabledForOpen && area != goal.Target);
+        Give("coin", 10000);
+        other.DoUnlock();
+        Clock.Advance(other.UnlockTime);
+        Play(1);
+        other.DoUnlock();
+        Assert.True(goal.IsMet());
+    }
+
+    [Fact]
     public void Whoever_spends_what_was_asked_for_while_the_reward_is_shown_gets_it_later()
     {
         Begin("winter-store");
