@@ -58,7 +58,10 @@ public static class ExItems
             ShowProducerDefault(data, resultTypes);
     }
 
-    /// <summary>Leads to the nearest place that yields an item, or to the shop that sells one, or says that there is none.</summary>
+    /// <summary>
+    /// Leads to the nearest place that yields an item, if possible to one where some waits to be collected. Without any it leads to the shop or
+    /// the bank, or says that there is none.
+    /// </summary>
     public static void ShowProducerDefault(this ItemData item, ProducerType resultTypes)
     {
         var found = GetProducers(item, resultTypes);
@@ -71,15 +74,28 @@ public static class ExItems
             }
             found = GetProducers(item, ProducerType.Everything);
         }
-        if (found.Count == 0)
-            SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
+        if (found.Count > 0)
+            GameCamera.Instance.ShowObject(null, found.GroupBy(producer => WaitFor(item, producer.Object)).MinBy(equal => equal.Key)!.Select(producer => producer.Object));
+        else if (item.Settings.IsCurrency)
+            Payment.ShowBank(item.ID);
         else
-            GameCamera.Instance.ShowObject(null, found.Select(producer => producer.Object));
+            SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
+    }
+
+    /// <summary>0 where some of an item can be collected, 2 where something else has to be done first, 1 anywhere else.</summary>
+    static int WaitFor(ItemData item, SceneObject place)
+    {
+        if (place.Get<EntityView>()?.Entity?.GetData<ComponentJobQueueData>() is not { } queue)
+            return 1;
+        var products = queue.GetDrop();
+        return Array.Exists(products, product => product.ID == item.ID) ? 0
+            : products.Length > 0 || queue.GetJobs().Any(job => job.ID != item.ID) ? 2
+            : 1;
     }
 
     static IEnumerable<Producer> Built(EntityData? data, ProducerType type) =>
         from entity in PlayerEntities.Current.GetEntities(data)
-        where entity.ViewGameObject != null && entity.GetData<ComponentMapObjectData>() is { IsClickable: true }
+        where entity.ViewGameObject != null && entity.GetData<ComponentMapObjectData>() is { IsClickable: true } && entity is not IGiver { IsReachable: false }
         select new Producer(entity.ViewGameObject!, type, data!.Icon);
 
     static IEnumerable<Producer> FindGivers(ItemData item)

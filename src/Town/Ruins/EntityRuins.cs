@@ -1,7 +1,7 @@
 namespace Tervik.Town.Ruins;
 
 /// <summary>Old walls that explorers search for the player. The more often they were there, the more they know their way.</summary>
-public sealed class EntityRuins : EntityBase
+public sealed class EntityRuins : EntityBase, IGiver
 {
     const float MessageTime = 1;
     const string LevelKey = "r", ProgressKey = "p";
@@ -78,6 +78,13 @@ public sealed class EntityRuins : EntityBase
     /// <summary>Whether somebody has found the way here.</summary>
     public bool AvailiableForResearhes =>
         prevEntryData == null || prevEntryData == EntityData || Controller.GetEntity(prevEntryData) is EntityRuins before && before.IsUnlocked(EntityData.ID);
+
+    /// <summary>What has to be searched next for the player to get here: these ruins themselves, or others that lead here.</summary>
+    public EntityRuins? NextOnTheWay => AvailiableForResearhes ? this : (Controller.GetEntity(prevEntryData!) as EntityRuins)?.NextOnTheWay;
+
+    IEnumerable<ItemLight> IGiver.Gives => bonusSettings.RewardsPack.SelectMany(pack => pack.Pieces).Select(piece => new ItemLight { Data = piece, Count = 1 });
+
+    bool IGiver.IsReachable => AvailiableForResearhes;
 
     public RuinsBonusSettings.LevelUpData? GetNewBonus(int level) => bonusSettings.GetUpgrade(level);
 
@@ -239,6 +246,7 @@ public sealed class EntityRuins : EntityBase
             return;
         }
         SoaringText.Show(Language.Get("research", prevEntryData!.Name.Localize()), MessageTime);
-        EntityLaboratory.ShowEntity(Controller.GetEntity(prevEntryData));
+        // The tap itself still brings the camera to these ruins.
+        Delay.Call(() => EntityLaboratory.ShowEntity(Controller.GetEntity(prevEntryData)));
     }
 }

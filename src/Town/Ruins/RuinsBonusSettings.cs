@@ -55,6 +55,9 @@ public sealed class RuinsBonusSettings
         /// <summary>In percent. M is the bonus of an explorer who has an eye for it.</summary>
         [Designer] Expression probability = new("1");
 
+        /// <summary>What belongs to collections.</summary>
+        public IEnumerable<ItemData> Pieces => GetItems().Where(item => EntityLaboratory.Current!.IsCollectionsItem(item.ID));
+
         public bool Contains(ItemData? _itemData) => _itemData != null && GetItems().Contains(_itemData);
 
         public ItemData? GetRandomItem() => GetItems().GetRandom(null);

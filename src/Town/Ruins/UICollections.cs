@@ -115,7 +115,7 @@ public sealed class UICollections : EntityWindowBase
         }, DropDelay);
     }
 
-    /// <summary>Leads to where the pieces are found, or to the shop if that isn't built yet.</summary>
+    /// <summary>Leads to where the pieces are found, or to what has to be searched before, or to the shop if that isn't built yet.</summary>
     public void ShowRuin()
     {
         if (entityLaboratory!.IsCollected(currentDecorData!))
@@ -123,14 +123,14 @@ public sealed class UICollections : EntityWindowBase
             ShopWindow.Show(currentDecorData!);
             return;
         }
-        foreach (var source in entityLaboratory.SourcesOf(CurrentDecor).ToList())
-            if (PlayerEntities.Current.GetEntity(source.Name) is { } found)
-            {
-                GameCamera.Instance.ShowObject(this, found, false);
-                Close();
-            }
-            else
-                Log.Warning($"There is no {source.Name} on the map to lead to.");
+        var places = entityLaboratory.SourcesOf(CurrentDecor).Select(source => PlayerEntities.Current.GetEntity(source)).OfType<EntityRuins>().ToList();
+        if ((places.FindLast(ruins => ruins.AvailiableForResearhes) ?? places.LastOrDefault())?.NextOnTheWay is not { } next)
+        {
+            Log.Warning($"There are no ruins on the map to lead to for {currentDecorData!.Name}.");
+            return;
+        }
+        GameCamera.Instance.ShowObject(this, next, false);
+        Close();
     }
 
     public void ShowHint(string info) => GUIManager.GetWindow<UIItemHint>()?.Init(null, info, null, infoButton.Transform);

@@ -120,7 +120,7 @@ public sealed class UIRuins : EntityWindowBase
     protected override void OnOpen()
     {
         UIRuinsMobItem.OnDragEndAction += Choose;
-        title.Value = $"{currentRuin!.EntityData.Name.Localize()} {currentRuin.CurrentLevel + 1} {"lvl".Localize()}";
+        title.Value = $"{currentRuin!.EntityData.Name.Localize()}, {"lvl".Localize()} {currentRuin.CurrentLevel + 1}";
         Laboratory.CleanUp();
         hint.AnimatorFinish();
         SetElementsActive();

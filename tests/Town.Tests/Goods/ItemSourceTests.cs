@@ -35,6 +35,27 @@ public class ItemSourceTests : TownRun
     }
 
     [Fact]
+    public void What_is_ripe_comes_before_what_is_nearer()
+    {
+        var fields = PlayerEntities.Current.GetEntities(EntityDatabase.Instance["field"]).OrderBy(field => Vector3.Distance(field.ViewObjectWorldPosition, GameCamera.PointCamera())).ToList();
+        var work = fields[^1].GetData<ComponentJobQueueData>()!;
+        fields.ForEach(field => field.GetData<ComponentJobQueueData>()!.ClearDrop());
+        work.AddJob(ItemDatabase.Instance["wheat"]);
+        work.DoCurrentJob();
+        ItemDatabase.Instance["wheat"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Assert.Same(fields[^1].ViewObjectTransform, FloatingGUI.GetTarget(GameCamera.Instance));
+    }
+
+    [Fact]
+    public void Tickets_are_found_in_the_bank()
+    {
+        ItemDatabase.Instance["ticket"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Play(1);
+        Assert.True(GUIManager.IsWindowOpened<UIBank>());
+        Assert.Contains("Tickets", TextsInSight());
+    }
+
+    [Fact]
     public void What_nobody_makes_yet_is_offered_in_the_shop()
     {
         ItemDatabase.Instance["bread"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
@@ -46,7 +67,7 @@ public class ItemSourceTests : TownRun
     [Fact]
     public void What_can_t_be_had_is_said_to_be_nowhere()
     {
-        ItemDatabase.Instance.First(item => item.GetProducerTypes().Count + item.GetProducers(ExItems.ProducerType.Everything).Count == 0).ShowProducerDefault(ExItems.ProducerType.Everything);
+        ItemDatabase.Instance.First(item => !item.Settings.IsCurrency && item.GetProducerTypes().Count + item.GetProducers(ExItems.ProducerType.Everything).Count == 0).ShowProducerDefault(ExItems.ProducerType.Everything);
         Play(0.3);
         Assert.Contains("It can't be found anywhere yet", TextsInSight());
     }

@@ -47,6 +47,30 @@ public class CollectionTests : TownRun
         Assert.True(Window.IsOpened);
     }
 
+    [Theory]
+    [InlineData("dino-egg")]
+    [InlineData("shark-fin")]
+    [InlineData("pegas-shoe")]
+    public void Whoever_looks_for_a_piece_is_led_to_ruins_that_can_be_searched(string piece)
+    {
+        Window.Open(Laboratory);
+        Window.Refresh(EntityDatabase.Instance.First(data => data.SerializedBahaviour is EntityCollectionDecor decor && decor.Elements.Contains(ItemDatabase.Instance[piece])));
+        Play(1);
+        Click("Where to find it");
+        Play(0.5);
+        Assert.Same(PlayerEntities.Current.GetEntity("forgotten-temple")!.ViewObjectTransform, FloatingGUI.GetTarget(Window));
+    }
+
+    [Fact]
+    public void Only_ruins_to_which_the_way_is_known_count_as_a_place_of_finds()
+    {
+        Assert.Equal(["forgotten-temple"], PlacesOf("pegas-shoe"));
+        Assert.Empty(PlacesOf("dino-egg"));
+
+        static IEnumerable<string> PlacesOf(string piece) =>
+            ItemDatabase.Instance[piece].GetProducers(ExItems.ProducerType.Everything).Select(place => place.Object.Name);
+    }
+
     [Fact]
     public void What_a_collection_lacks_costs_what_its_button_says_and_goes_into_it()
     {

@@ -21,7 +21,7 @@ public class ResearchTests : TownRun
     public void An_explorer_is_dragged_out_of_the_row_searches_and_brings_what_the_player_collects()
     {
         Tap(Temple);
-        Assert.Contains("Forgotten temple 1 lvl", TextsInSight());
+        Assert.Contains("Forgotten temple, level 1", TextsInSight());
         var (bread, portrait) = (Count("bread"), UIProbe.PixelOf(Window.SceneObject.GetInChildren<UIRuinsMobItem>()!.SceneObject));
         Drag(portrait, portrait + new Vector2(0, 10));
         Assert.False(Window.IsSelected);
@@ -101,7 +101,9 @@ public class ResearchTests : TownRun
         EntityRuins? told = null;
         EntityRuins.NewAncient += found => told = found;
         Tap(Pyramid);
-        Assert.Contains("The way there is hidden somewhere here: Forgotten temple", TextsInSight());
+        Assert.Contains("To find the way there, search this first: Forgotten temple", TextsInSight());
+        Play(3);
+        Assert.InRange(Vector3.Distance(Temple.ViewObjectWorldPosition, GameCamera.PointCamera()), 0, 3);
         Assert.Same(Temple, Laboratory.CurrentEntityAncient());
         FindWay();
         Assert.Same(Pyramid, told);
