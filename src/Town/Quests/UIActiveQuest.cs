@@ -27,6 +27,14 @@ public sealed class UIActiveQuest : Component
             instance?._newtList.Remove(quest);
     }
 
+    /// <summary>Whether the quest has a button now.</summary>
+    public static bool IsShown(QuestActionsOrder order) => order is { IsComplete: false, Active: { } step } && step.WindowStatus switch
+    {
+        QuestActions.QuestWindowStatus.ForcedHidden => false,
+        QuestActions.QuestWindowStatus.Normal => step.IsConditionalStage,
+        _ => true,
+    };
+
     public void Reset(QuestActionsOrder? current)
     {
         if (Buttons.Any(button => button.isPlayAnim))
@@ -62,13 +70,6 @@ public sealed class UIActiveQuest : Component
         QuestManager.OnQuestStage -= OnStage;
         QuestManager.OnQuestComplete -= OnComplete;
     }
-
-    static bool IsShown(QuestActionsOrder order) => order is { IsComplete: false, Active: { } step } && step.WindowStatus switch
-    {
-        QuestActions.QuestWindowStatus.ForcedHidden => false,
-        QuestActions.QuestWindowStatus.Normal => step.IsConditionalStage,
-        _ => true,
-    };
 
     void ForgetNew(Player player, bool isFirst) => _newtList.Clear();
 

@@ -1,6 +1,6 @@
 namespace Tervik.Town.Quests;
 
-/// <summary>Somebody peeks in who has a quest for the player. A tap accepts it.</summary>
+/// <summary>Somebody peeks in who has a quest for the player. A tap accepts it and tells what it is about.</summary>
 public sealed class UIQuestNotification : Component, IClickHandler
 {
     /// <summary>Seconds until the first one dares to show himself.</summary>
@@ -38,10 +38,13 @@ public sealed class UIQuestNotification : Component, IClickHandler
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        var wasWaiting = Quest != null;
+        var accepted = Quest;
         HideAll();
-        if (wasWaiting)
-            QuestManager.Current.QuestPendingBegin();
+        if (accepted == null || !QuestManager.Current.QuestPendingBegin() || QuestManager.Current.GetActive(accepted) is not { } order || !UIActiveQuest.IsShown(order))
+            return;
+        UIActiveQuest.RemoveFromNew(accepted);
+        UIActiveQuest.ResetList();
+        QuestsInterface.Show(order, true);
     }
 
     protected override void OnWake()

@@ -67,6 +67,9 @@ public class QuestWindowTests : TownRun
         Click("Giver");
         Play(1);
         Assert.True(QuestManager.Current.IsPlaying(feast));
+        Assert.Contains(feast.Title.Text, UIProbe.Texts(Window.SceneObject));
+        Window.Close();
+        Play(1);
         Assert.Null(UIProbe.Find("Giver"));
     }
 
