@@ -5,7 +5,7 @@ public class EntityRepairable : EntityBase, TentViewController.ITent, IUnlockabl
 {
     const byte OpeningPriority = 200;
     const float MessageTime = 1;
-    const string RepairedKey = "r", RepairingKey = "rp";
+    const string RepairedKey = "r", RepairingKey = "rp", BubbleKey = "repaired";
 
     /// <summary>Shown when a quest is missing that the repair requires.</summary>
     [Designer] StringLocale uncompletedQuestTag = new();
@@ -164,7 +164,10 @@ public class EntityRepairable : EntityBase, TentViewController.ITent, IUnlockabl
     {
         Area = AreaManager.FindArea(ViewObjectWorldPosition);
         if (IsUnderTent && GetViewComponentInChildren<TentViewController>() is { } tent)
-            (tent.Size, tent.IsComplete) = (Map.WorldSize, !Job.GotJob());
+        {
+            tent.Size = Map.WorldSize;
+            ShowProgress(tent);
+        }
         else
             Refresh();
     }
@@ -215,8 +218,17 @@ public class EntityRepairable : EntityBase, TentViewController.ITent, IUnlockabl
             Finish();
             return;
         }
+        Bubbles.Hide(BubbleNode, BubbleKey, 0);
         Map.IsClickableSet(this, false, OpeningPriority);
         OnFinalClick?.Invoke();
+    }
+
+    /// <summary>Whether the tent hides work or something that waits for the player, which he can tell from afar.</summary>
+    void ShowProgress(TentViewController tent)
+    {
+        tent.IsComplete = !Job.GotJob();
+        if (tent.IsComplete && Player.IsCurrent())
+            BubbleNode?.GroupAdd(BubbleKey, 0, true).Icon(EntityData.Icon, BubbleType.Drop)?.AddOnClick(Map.OnObjectSelect);
     }
 
     bool MayBeRepaired(ItemCraftData repair)
@@ -252,7 +264,8 @@ public class EntityRepairable : EntityBase, TentViewController.ITent, IUnlockabl
     {
         if (UseTent)
         {
-            GetViewComponentInChildren<TentViewController>()?.IsComplete = true;
+            if (GetViewComponentInChildren<TentViewController>() is { } tent)
+                ShowProgress(tent);
             return;
         }
         ClaimReward();

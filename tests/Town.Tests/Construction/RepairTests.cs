@@ -24,9 +24,12 @@ public class RepairTests : TownRun
         // The tap also shows how long it takes.
         Play(1);
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
+        Assert.Empty(Well.BubbleNode!);
         Play(31);
         Assert.False(Well.IsRepaired);
+        Assert.Same(Well.EntityData.Icon, Bubbles.GetBubbles<BubbleIcon>(Well.BubbleNode, true).Single().GetSprite());
         Tap(Well);
+        Assert.Empty(Well.BubbleNode!);
         Tap(Well);
         Play(2);
         Assert.True(Well.IsRepaired);
