@@ -192,6 +192,7 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
     {
         base.Init();
         Map.OnSelectFirst += OnSelect;
+        Map.OnSelectSecond += ShowTrip;
     }
 
     /// <summary>It is only repaired or not. What is saved in the place of a state is the number of trips.</summary>
@@ -221,7 +222,18 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
         base.OnViewDisable();
     }
 
-    int CooldownWith(int empty) => cooldown.EvaluateToInt(new("C", Trips.SendCount), new("c", Trips.SendCountToday), new("I", empty));
+    /// <param name="latest">How many of the latest trips don't count yet.</param>
+    int CooldownWith(int empty, int latest = 0) =>
+        cooldown.EvaluateToInt(new("C", Trips.SendCount - latest), new("c", Math.Max(0, Trips.SendCountToday - latest)), new("I", empty));
+
+    /// <summary>Ends the trip for gems.</summary>
+    void TrySpeedUp()
+    {
+        if (Player.Items()!.RemoveItem(Item.GemID, GamePricing.SpeedUpPrice((int)Trips.SecondsTillArrival), ViewGameObject, DisplayType.Normal))
+            SpeedUp();
+        else
+            Payment.ShowBank(Item.GemID);
+    }
 
     /// <summary>Those that were filled are on record.</summary>
     void CancelOpen()
@@ -325,6 +337,12 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
         else if (Requests.Length > 0 && Array.TrueForAll(Requests, request => request.IsComplete || request.BaseQuest is { IsSkipable: true }))
             OfferToSend();
         return true;
+    }
+
+    void ShowTrip(bool isCurrent)
+    {
+        if (isCurrent && IsAvailible && Trips.IsUnderway)
+            GUIManager.GetWindow<UIProgressInterface>()?.Open(this, Trips.NextArriveTime, CooldownWith(Requests.Length - CompleteRequests, latest: 1), name.CapitalLocalize(), TrySpeedUp, null, null);
     }
 
     static bool TellToWait()

@@ -41,6 +41,21 @@ public class HarbourTests : TownRun
     }
 
     [Fact]
+    public void A_harbour_without_its_ship_tells_when_it_comes_back_and_can_call_it()
+    {
+        Collect();
+        Array.ForEach(Port.Requests, Port.Fill);
+        Play(30);
+        Tap();
+        Assert.Contains("30 s", UIProbe.Texts(GUIManager.GetOpened<UIProgressInterface>()!.SceneObject));
+        PlayerItems.Current.AddItem(new Item(Item.Gem, 50), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Click(UIProbe.PixelOf(UISpeedUpButton.Current(isMain: true)!.SceneObject));
+        Play(15);
+        Collect();
+        Assert.All(Port.Requests, request => Assert.False(request.IsComplete));
+    }
+
+    [Fact]
     public void A_full_crate_can_be_sent_alone_which_takes_longer()
     {
         Collect();
