@@ -17,8 +17,9 @@ public sealed class UICollectionDecorHint : UIHint
         (titleText.Value, descriptionText.Value) = (entityCollectionDecor.name.Localize(), entityCollectionDecor.GetBonusDescription());
         (priceText.Value, priceIcon.Sprite) = (entityCollectionDecor.SellPrice.Count.ToStringShortened(), entityCollectionDecor.SellPrice.Icon);
         sellButton.SceneObject.IsOn = entityCollectionDecor.Player.IsCurrent() && entityCollectionDecor.AvailiableForSell();
-        Open();
-        OnInit(entityCollectionDecor.ViewObjectTransform);
+        GameCamera.Instance.Show(entityCollectionDecor.ViewObjectWorldPosition, 0, false);
+        GameCamera.OnCameraReach -= Appear;
+        GameCamera.OnCameraReach += Appear;
     }
 
     public void ShowSellConfirmation()
@@ -33,5 +34,11 @@ public sealed class UICollectionDecorHint : UIHint
     {
         base.Initialize();
         sellButton.Clicked.Raised += ShowSellConfirmation;
+    }
+
+    void Appear()
+    {
+        if (entityCollectionDecor is { IsDestroyed: false } && Open())
+            OnInit(entityCollectionDecor.ViewObjectTransform);
     }
 }

@@ -131,10 +131,11 @@ public class CollectionTests : TownRun
     public void A_monument_says_how_much_it_helps()
     {
         var monument = EntityBase.Create(Dinosaur, new(10, 0, 8))!;
-        GameCamera.Instance.ShowInstant(monument.ViewObjectWorldPosition, false);
+        GameCamera.Instance.ShowInstant(monument.ViewObjectWorldPosition + new Vector3(4, 0, 0), false);
         Play(0.1);
         Click(PixelOf(monument.ViewObjectWorldPosition + new Vector3(0, 0.6f, 0)));
-        Play(0.5);
+        Play(1.5);
+        Assert.InRange(Vector3.Distance(monument.ViewObjectWorldPosition, GameCamera.PointCamera()), 0, 1);
         Assert.Contains(TextsInSight(), text => text.EndsWith("Each one adds 1%, up to 15%.", StringComparison.Ordinal));
     }
 
