@@ -14,7 +14,7 @@ public sealed class QuestsInterface : WindowBase, IQuestWindow
     [Designer] MobPrefabPool mob = null!;
 
     /// <summary>How many ways there are to say thank you.</summary>
-    const int Thanks = 4;
+    const int Thanks = 16;
 
     Routine? filling;
 

@@ -22,6 +22,9 @@ public sealed class UIMobsInterface : EntityWindowBase
 
     readonly List<EntityNPC> activeMobs = [];
 
+    /// <summary>How many of his lines each has said, by name.</summary>
+    readonly Dictionary<string, int> said = [];
+
     EntityNPC? _entityCustomer;
 
     /// <summary>What the order takes. The order itself stays as it is.</summary>
@@ -121,7 +124,15 @@ public sealed class UIMobsInterface : EntityWindowBase
         sourceZoom = -1;
     }
 
-    static string WordsOf(EntityNPC npc) => (npc.name + "_info").Localize();
+    /// <summary>Everybody goes through his lines before he begins again.</summary>
+    string WordsOf(EntityNPC npc)
+    {
+        var line = said.GetValueOrDefault(npc.name) + 1;
+        if (!Language.Has($"{npc.name}_info_{line}"))
+            line = 1;
+        said[npc.name] = line;
+        return Language.Get(line == 1 ? $"{npc.name}_info" : $"{npc.name}_info_{line}");
+    }
 
     static void Show(EntityNPC npc)
     {

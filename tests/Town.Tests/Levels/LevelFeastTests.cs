@@ -23,6 +23,13 @@ public class LevelFeastTests : TownRun
     }
 
     [Fact]
+    public void Every_level_is_greeted_in_words_of_its_own()
+    {
+        var words = Enumerable.Range(2, PlayerExperience.Maxlevel - 1).Select(level => Window.GetDialogueForLevel(level).Dialogue.Text).ToList();
+        Assert.Equal(words.Distinct(), words);
+    }
+
+    [Fact]
     public void What_is_new_pops_up_one_after_the_other()
     {
         PlayerItems.Current.AddItem(Item.ExperienceID, PlayerExperience.ExpAtLevel(1), null, ProcessMethod.NoCheck, DisplayType.Normal);

@@ -80,6 +80,25 @@ public class CitizenTests : TownRun
     }
 
     [Fact]
+    public void Nobody_repeats_himself_before_he_has_said_all_he_knows()
+    {
+        Enter();
+        Play(20);
+        var citizen = EntityCitizen.Citizens.Find(citizen => citizen.ViewObject.IsAlive())!;
+        var heard = new List<string>();
+        for (var i = 0; i < 6; i++)
+        {
+            citizen.map.OnObjectSelect();
+            Play(0.5);
+            heard.Add(Assert.Single(UIProbe.Texts(Assert.Single(BubbleDialog.Opened).SceneObject)));
+            Click(new Vector2(3, 3));
+            Play(1);
+        }
+        Assert.Equal(5, heard.Distinct().Count());
+        Assert.Equal(heard[0], heard[5]);
+    }
+
+    [Fact]
     public void Whoever_can_t_walk_now_sets_out_later_and_never_for_what_is_gone()
     {
         Enter();
