@@ -13,7 +13,9 @@ sealed class MonumentHint : Showcase
         var monument = PlayerEntities.Current.GetEntities().OfType<EntityCollectionDecor>().FirstOrDefault()
             ?? (EntityCollectionDecor)EntityBase.Create(EntityDatabase.Instance["monument-bread"], new(5.5f, 0, 0.5f))!;
         monument.ViewObjectCreate();
-        GUIManager.GetWindow<UICollectionDecorHint>()!.Init(monument);
+        var hint = GUIManager.GetWindow<UICollectionDecorHint>()!;
+        hint.Init(monument);
+        hint.Appear();
     }
 }
 

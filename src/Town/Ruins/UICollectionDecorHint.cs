@@ -11,6 +11,7 @@ public sealed class UICollectionDecorHint : UIHint
 
     EntityCollectionDecor? entityCollectionDecor;
 
+    /// <summary>Goes there first.</summary>
     public void Init(EntityCollectionDecor entityCollectionDecor)
     {
         this.entityCollectionDecor = entityCollectionDecor;
@@ -20,6 +21,14 @@ public sealed class UICollectionDecorHint : UIHint
         GameCamera.Instance.Show(entityCollectionDecor.ViewObjectWorldPosition, 0, false);
         GameCamera.OnCameraReach -= Appear;
         GameCamera.OnCameraReach += Appear;
+    }
+
+    /// <summary>Opens wherever the camera is.</summary>
+    public void Appear()
+    {
+        GameCamera.OnCameraReach -= Appear;
+        if (entityCollectionDecor is { IsDestroyed: false } && Open())
+            OnInit(entityCollectionDecor.ViewObjectTransform);
     }
 
     public void ShowSellConfirmation()
@@ -34,11 +43,5 @@ public sealed class UICollectionDecorHint : UIHint
     {
         base.Initialize();
         sellButton.Clicked.Raised += ShowSellConfirmation;
-    }
-
-    void Appear()
-    {
-        if (entityCollectionDecor is { IsDestroyed: false } && Open())
-            OnInit(entityCollectionDecor.ViewObjectTransform);
     }
 }
