@@ -49,11 +49,11 @@ public sealed class FriendsIcon : GUIItem, IPooledScrollPanelItem
         modeSwitcher.Mode = (int)(status == FriendStatus.WaitingForResponse ? Marks.Waiting : friend.HasGift ? Marks.Gift : Marks.GiftTaken);
     }
 
-    /// <summary>Visits the friend who has answered, if the player still waits for that.</summary>
+    /// <summary>Sets out to the friend who has answered, if the player still waits for that. Who finds no town there can ask for one.</summary>
     public void CheckResponse(IFriend friend, FriendStatus status)
     {
         friend.OnServerResponse -= CheckResponse;
-        if (status == FriendStatus.Available && GUIManager.IsWindowOpened<UIFriendsInterface>())
+        if (GUIManager.IsWindowOpened<UIFriendsInterface>())
             FriendsNetwork.Current?.Visit(friend);
         RefreshStatus();
     }

@@ -66,7 +66,7 @@ public sealed class UIFriendsInterface : WindowBase
 
     void OnActiveChanged(Player player) => Close();
 
-    void OnLoadFailed(string userId) => Init();
+    void OnLoadFailed(string userId) => ((FriendsIcon?)friendsList.Find<IFriend>(friend => friend.Id == userId, false))?.RefreshStatus();
 
     void LogInOrInvite()
     {

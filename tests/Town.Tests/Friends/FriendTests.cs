@@ -18,9 +18,7 @@ public class FriendTests : TownRun
     public void The_player_visits_whoever_has_answered_and_nobody_who_has_not()
     {
         Click("Anna");
-        network.Answer("Anna", FriendStatus.Unavailable);
         Assert.Empty(network.Visited);
-        Click("Anna");
         network.Answer("Anna", FriendStatus.Available);
         Assert.Equal(["Anna"], network.Visited);
     }

@@ -80,6 +80,28 @@ public class SocialTests : TownRun
         Assert.Equal(kept, File.ReadAllBytes(file));
     }
 
+    [Fact]
+    public void The_last_of_many_friends_can_be_reached_and_asked_to_play_when_he_has_no_town()
+    {
+        var network = Scenes.Find<Players>()!.Get<LocalNetwork>()!;
+        network.IsEnabled = true;
+        Player.Current.level = Player.FBLevel;
+        SocialManager.SocialLogin(null);
+        Play(0.6);
+        Click("Find friends");
+        Load($"[{string.Join(',', Enumerable.Range(1, 20).Select(i => $$"""{ "id": "f{{i}}", "name": "Friend {{i}}" }"""))}]");
+        UIFriendsInterface.Show();
+        Play(1);
+        Assert.DoesNotContain("Friend 20", TextsInSight());
+        Wheel(UIProbe.PixelOf(UIProbe.Find("Friend 2")!), -60);
+        Play(2);
+        Click("Friend 20");
+        Play(2);
+        Assert.NotNull(UIProbe.Find("Friend 20"));
+        Click("Call your friend");
+        Assert.Equal("f20", network.Posts.Single().To);
+    }
+
     void Show(string id, bool isThere)
     {
         Sprite? shown = null;
