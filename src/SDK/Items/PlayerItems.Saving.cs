@@ -27,6 +27,9 @@ partial class PlayerItems
         // Every storage was saved, even an empty one.
         if (data?.ContainsKey("st") == true && !(saved ?? []).Any(storage => storage is JsonObject))
             throw new InvalidDataException("The storages can't be read.");
+        // One alone may hold all the money.
+        if (saved?.All(storage => storage is JsonObject) == false)
+            JSONHelper.ReportUnreadable("st");
         var names = new HashSet<string?>();
         var (orphans, orphanLevel) = (new List<Item>(), 0);
         foreach (var section in _ISerializeableHelpers.Records(saved).Reverse())
@@ -92,7 +95,7 @@ partial class PlayerItems
 
     /// <summary>Nobody owes goods.</summary>
     static IEnumerable<Item> ReadItems(JsonObject? section) =>
-        _ISerializeableHelpers.Records(section.GetWhole<JsonArray>("i")).Select(item => new Item(item)).Where(item => item.Count > 0);
+        _ISerializeableHelpers.Records(section.GetWhole<JsonArray>("i", isOptional: false)).Select(item => new Item(item)).Where(item => item.Count > 0);
 
     void ClearStorages()
     {

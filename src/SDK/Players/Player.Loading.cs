@@ -107,8 +107,9 @@ partial class Player
         OnBeforeLoad?.Invoke(this, firstLoad);
         yield return null;
 
-        ReadHeader(profile, firstLoad);
         var errors = new StringBuilder();
+        FindGaps(profile, loader, errors);
+        ReadHeader(profile, firstLoad);
         ReadSections(profile, errors);
         if (errors.Length > 0 && loader?.Reject() == true)
         {
@@ -166,6 +167,21 @@ partial class Player
         imei = profile.GetValueOrDefault("imei");
         ReadDay(profile);
         ReadClock(profile);
+    }
+
+    /// <summary>Without one of its parts a game would begin anew there. Only what an older one still has is missed: a new part of the player begins with nothing.</summary>
+    void FindGaps(Dictionary<string, string> profile, PlayerProfile? loader, StringBuilder errors)
+    {
+        if (profile.Count == 0 || loader == null)
+            return;
+        if (!HasLevel(profile) && loader.Others().Any(HasLevel))
+            errors.Append("The saved level can't be read.\n");
+        foreach (var component in components)
+            if (!component.CanRunOut && !Has(profile, component) && loader.Others().Any(other => Has(other, component)))
+                errors.Append($"The saved section of {component.GetNameFull()} is missing.\n");
+
+        static bool HasLevel(Dictionary<string, string> saved) => Read(saved, "lvl", 0) >= 1;
+        static bool Has(Dictionary<string, string> saved, PlayerStoredBase component) => !string.IsNullOrEmpty(saved.GetValueOrDefault(component.GetNameShort()));
     }
 
     static T Read<T>(Dictionary<string, string> profile, string key, T fallback) where T : struct =>

@@ -42,6 +42,16 @@ public sealed class PlayerProfileLocal : PlayerProfile
         return isAnother;
     }
 
+    public override IEnumerable<Dictionary<string, string>> Others()
+    {
+        foreach (var (_, saved) in AllSaved())
+        {
+            var profile = new Dictionary<string, string>();
+            if (TryUnpack(saved, profile))
+                yield return profile;
+        }
+    }
+
     public override Routine? Save(Dictionary<string, string> profile) => Save(Task.FromResult(new Dictionary<string, string>(profile)));
 
     public override Routine? Save(Task<Dictionary<string, string>> profile)

@@ -52,6 +52,9 @@ public sealed class FriendReward : PlayerStored<FriendReward>, IChecked
     /// <summary>Gifts are taken while another town is shown.</summary>
     public override bool CanSave() => true;
 
+    /// <summary>On every new day.</summary>
+    public override bool CanRunOut => true;
+
     public override JsonObject? Serialize()
     {
         if (Player.IsDateChangedNow || collectInfo.Count == 0)

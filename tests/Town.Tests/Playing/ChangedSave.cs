@@ -75,10 +75,15 @@ public sealed class ChangedSave : HeadlessRun
 
     /// <summary>Changes one place in the saved game and returns what the player is missing when the town has loaded.</summary>
     /// <param name="path">The keys that lead there, as in "zn.o".</param>
-    public string Lose(string path, string put)
+    /// <param name="put">Null takes the place away.</param>
+    public string Lose(string path, string? put)
     {
         var changed = Read(whole);
-        path.Split('.').Aggregate((JsonNode)changed, (node, key) => node[key]!).ReplaceWith(JsonNode.Parse(put));
+        var place = path.Split('.').Aggregate((JsonNode)changed, (node, key) => node is JsonArray list ? list[int.Parse(key)]! : node[key]!);
+        if (put == null)
+            Remove(place);
+        else
+            place.ReplaceWith(JsonNode.Parse(put));
         var loaded = Load(Write(changed));
         var isOlderTried = TakeErrors().Exists(error => error.Contains("an older one is tried"));
         return !Player.Current.Loaded ? "everything" : !isOlderTried ? "what an older game still has" : Lost(owned, loaded);

@@ -17,4 +17,13 @@ public class ChangedSaveTests
         Assert.All(places, place => Assert.Equal("", town.Lose(place, place.Contains('.') ? "5" : "{}")));
         Assert.All(places.Where(place => place.Count('.') > 0 && place is not ("qm.farm" or "cdt.bstr")), place => Assert.Equal("", town.Lose(place, "[null]")));
     }
+
+    [Fact]
+    public void Nobody_loses_his_barn_or_a_whole_part_of_his_game_while_an_older_one_still_has_it()
+    {
+        using var town = new ChangedSave(ChangedSave.Grown);
+        Assert.All(["it.st.0", "it.st.1", "lvl"], place => Assert.Equal("", town.Lose(place, "\"Infinity\"")));
+        Assert.All(["it.st.0.i", "it", "en", "zn", "qm", "cdt", "lvl"], place => Assert.Equal("", town.Lose(place, null)));
+        Assert.All(["it", "en"], place => Assert.Equal("", town.Lose(place, "\"\"")));
+    }
 }
