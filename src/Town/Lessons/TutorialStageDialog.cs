@@ -34,6 +34,12 @@ public sealed class TutorialStageDialog : TutorialAction
 
     protected override void Begin()
     {
+        // What is said in the town waits until that can be seen again.
+        if (Position == TutorialPosition.OverHead && UITutorialInterface.IsTownDark)
+        {
+            Delay.Queue.CallInQueue(this, Begin, QueueConditions.Windows, Delay.Priority.Normal);
+            return;
+        }
         var (speaker, line) = (FindSpeaker(this, SpeakerObject), Text.Get(data));
         if (Position == TutorialPosition.OverHead)
         {
@@ -56,7 +62,11 @@ public sealed class TutorialStageDialog : TutorialAction
             Complete();
     }
 
-    protected override void End() => GameCamera.Disallow(this);
+    protected override void End()
+    {
+        Delay.RemoveQueue(this);
+        GameCamera.Disallow(this);
+    }
 
     protected override string Autoname() => Text.IsAssigned() ? $"Dialog: {Text.Tag}" : "Dialog";
 

@@ -23,6 +23,10 @@ partial class UITutorialInterface
     Vector2 tailSize;
     Routine? tailRoutine;
 
+    /// <summary>Whether a window lies over the town that leaves it in the dark.</summary>
+    public static bool IsTownDark =>
+        Opened.Exists(window => !window.Settings.IsHideDarkBack() && !window.Settings.IsTransparentBack() && !window.Settings.IsVignetteBack());
+
     public static void StartMobTalking(EntityBase _entity) => StartMobTalking(_entity.GetViewComponent<UnitAppearance>()?.Animator);
 
     public static void StartMobTalking(Animator? _anim)
@@ -67,7 +71,7 @@ partial class UITutorialInterface
     /// <summary>Nobody looks for a speaker behind a dark window or beyond the edge of the screen.</summary>
     static bool IsInSight(EntityView view)
     {
-        if (Opened.Exists(window => !window.Settings.IsHideDarkBack() && !window.Settings.IsTransparentBack() && !window.Settings.IsVignetteBack()))
+        if (IsTownDark)
             return false;
         var pixel = GameCamera.Camera.WorldToScreen(view.Transform.Position);
         return new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(new Vector2(pixel.X, pixel.Y));
