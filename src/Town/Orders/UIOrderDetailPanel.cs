@@ -29,6 +29,7 @@ public sealed class UIOrderDetailPanel : Component
         foreach (var (row, task) in currentQuest.Tasks.Index())
             needList.GetItem<MarkedItemPrefab>(row, true)!.Init(task.Data, task.Count, PlayerItems.Current.ItemCount(task.id), AppearTime * (row + 1), true);
         SetSpeedUpPanelActive(!Board.IsAvailable);
+        sendButton.Get<ModeSwitcher>()?.SetMode(currentQuest.Ready ? "ready" : "missing");
         if (currentQuest.Ready)
             sendReadyEffect?.Play();
         else

@@ -182,7 +182,9 @@ public sealed class UIRuins : EntityWindowBase
     void SetNeeds()
     {
         needsList.Clear();
-        foreach (var (row, item) in currentRuin!.RepairInfo!.Components.Index())
+        var needs = currentRuin!.RepairInfo!.Components;
+        sendButton.Get<ModeSwitcher>()?.SetMode(PlayerItems.Current.CanRemoveItems(needs) ? "ready" : "missing");
+        foreach (var (row, item) in needs.Index())
             needsList.GetItem<ItemPrefab>(row, true)!.Init(item, true, true, true);
     }
 

@@ -10,6 +10,7 @@ public sealed class UIMobsInterface : EntityWindowBase
     /// <summary>Closes the window and keeps the order.</summary>
     [Designer] Button waitButton = null!;
     [Designer] Button noButton = null!;
+    [Designer] ModeSwitcher? giveLook;
 
     /// <summary>Goes on to the next one who has an order.</summary>
     [Designer] Button nextMobButton = null!;
@@ -157,6 +158,7 @@ public sealed class UIMobsInterface : EntityWindowBase
     {
         taskItems.Clear();
         _needs = PlayerItems.AddItemsToListWithoutDuplicates(lines, new List<Item>());
+        giveLook?.SetMode(PlayerItems.Current.CanRemoveItems(_needs) ? "ready" : "missing");
         for (var i = 0; i < _needs.Count; i++)
             taskItems.GetItem<ItemPrefab>(i, true)!.Init(_needs[i], true, isActive, true);
     }

@@ -82,6 +82,29 @@ public class OrderBoardTests : TownRun
     }
 
     [Fact]
+    public void An_order_looks_ready_to_go_only_when_everything_is_there()
+    {
+        var order = Board.Tasks[0]!;
+        foreach (var task in order.Tasks)
+            PlayerItems.Current.RemoveItem(new Item(task.Data, Count(task.Name)), null, DisplayType.Hidden);
+        var missing = Look();
+        foreach (var task in order.Tasks)
+            PlayerItems.Current.AddItem(task, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Assert.NotEqual(missing, Look());
+
+        Color Look()
+        {
+            UIOrdersInterface.Instance!.Open(Board);
+            Play(1);
+            UIOrdersInterface.Instance.SelectOrder(order);
+            var color = UIProbe.Find("Send")!.GetInParents<Shape>()!.Color;
+            Press(Key.Escape);
+            Play(1);
+            return color;
+        }
+    }
+
+    [Fact]
     public void Whoever_presses_twice_sends_an_order_once()
     {
         var order = Board.Tasks[0]!;
