@@ -1,11 +1,12 @@
 namespace Tervik.World.Gains;
 
-/// <summary>Presents what is new to the player, one thing after the other.</summary>
+/// <summary>Shows what the player has got, one thing after the other.</summary>
 public sealed class ItemDropInterface : WindowBase, IClickHandler
 {
     readonly List<DatabaseEntry> queue = [];
 
     [Designer] Image itemImage = null!;
+    [Designer] Text itemName = null!;
 
     /// <summary>Seconds for which it stays open by itself.</summary>
     [Designer] float time = 3;
@@ -46,7 +47,7 @@ public sealed class ItemDropInterface : WindowBase, IClickHandler
     {
         if (queue.Count == 0)
             return false;
-        itemImage.Sprite = queue[0].Icon;
+        (itemImage.Sprite, itemName.Value) = (queue[0].Icon, queue[0].Name.CapitalLocalize());
         return true;
     }
 

@@ -37,6 +37,7 @@ public class GainTests : TownRun
         news.Show(ItemDatabase.Instance["carrot"]!, isNew: true);
         Play(2);
         Assert.True(news.IsOpened);
+        Assert.Equal(["Wheat"], UIProbe.Texts(news.SceneObject));
         news.OnPointerClick(new());
         Play(2);
         Assert.True(news.IsOpened);
