@@ -45,7 +45,7 @@ public sealed class AchievementLine : GUIItem, IPooledScrollPanelItem
         var isWaiting = !achieve.RewardDone && achieve.done;
         tickDone.IsEnabled = achieve.RewardDone;
         takeRewardButton.SceneObject.IsOn = isWaiting;
-        progressPanel.IsOn = !achieve.RewardDone && !isWaiting;
+        progressPanel.IsOn = !isWaiting;
         scoreCount.Value = achieve.RewardDone ? "Max" : $"{achieve.progress}/{achieve.maxProgress}";
         progressSlider.Value = achieve.RewardDone ? 1 : Math.Clamp((float)achieve.progress / achieve.maxProgress, 0, 1);
         ShowReward(achieve);

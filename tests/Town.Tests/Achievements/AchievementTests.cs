@@ -34,6 +34,40 @@ public class AchievementTests : TownRun
     }
 
     [Fact]
+    public void The_books_button_is_marked_until_every_reward_is_taken()
+    {
+        Play(0.5);
+        Assert.Empty(Mark());
+        Of(AchievementType.Collect).SubmitProgress(3);
+        Book.Notification(Player.Current);
+        Assert.Equal(["!"], Mark());
+        Click("Deeds");
+        Play(1);
+        Click("Collect");
+        Press(Key.Escape);
+        Play(1);
+        Assert.Empty(Mark());
+
+        static List<string> Mark() => UIProbe.Texts(UIProbe.Find("Deeds"));
+    }
+
+    [Fact]
+    public void A_finished_deed_shows_a_full_bar_at_the_end_of_the_book()
+    {
+        var deed = Book.Achivements[0];
+        deed.SubmitProgress(deed.levels[^1].goal);
+        foreach (var _ in deed.levels)
+            deed.GetReward();
+        Click("Deeds");
+        Play(1);
+        UIAchievementInterface.instance!.GetLine(deed, true);
+        Play(1);
+        var line = UIAchievementInterface.instance.GetLine(deed, false)!;
+        Assert.Contains("Max", UIProbe.Texts(line.SceneObject));
+        Assert.Equal(1, line.GetInChildren<AnchorSlider>()!.Value);
+    }
+
+    [Fact]
     public void Everything_that_animals_give_makes_a_friend_of_animals()
     {
         var goods = ItemDatabase.Instance.Where(item => item.Category == Database.GetCategoryHash("AnimalGoods")).Select(item => item.ID);
