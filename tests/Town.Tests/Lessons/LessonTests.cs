@@ -36,6 +36,34 @@ public class LessonTests : TownRun
     }
 
     [Fact]
+    public void Sweeping_is_shown_while_the_wheat_grows_to_whoever_asks_for_it()
+    {
+        Enter(withLessons: true);
+        Play(1);
+        Click("Next");
+        foreach (var field in PlayerEntities.Current.GetEntities<EntityFarm>().ConvertAll(field => field.GetData<ComponentJobQueueData>()!))
+        {
+            field.ClaimDropAll(onlyAll: true, null, DisplayType.Hidden, ProcessMethod.NoCheck);
+            Play(1);
+            field.AddJob(ItemDatabase.Instance["wheat"]!);
+        }
+        // The harvest may have been what somebody asked for.
+        Play(4);
+        GUIManager.CloseAllWindows(forced: true);
+        Play(4);
+        Assert.Contains("lesson_sow_done".Localize(), TextsInSight());
+        // Whoever has something else to do is left alone meanwhile.
+        ShopWindow.Show();
+        Play(3);
+        Assert.False(GUIManager.IsWindowOpened<UITraningAnimation>());
+        GUIManager.CloseAllWindows(forced: true);
+        Play(2);
+        Click("Next");
+        Play(1);
+        Assert.True(GUIManager.IsWindowOpened<UITraningAnimation>());
+    }
+
+    [Fact]
     public void Nobody_is_shown_how_to_harvest_with_an_axe()
     {
         Enter(withLessons: true);
@@ -76,6 +104,48 @@ public class LessonTests : TownRun
         Assert.NotNull(UIFeedBase.CurrentFeedWindow);
 
         static bool IsPlaying() => Scenes.FindAll<Director>().Exists(scene => scene.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(10, "harbour", "lesson_quay")]
+    [InlineData(11, "mine", "lesson_mine")]
+    [InlineData(13, "railway", "lesson_freight")]
+    [InlineData(15, "parcel-office", "lesson_parcels")]
+    public void What_opens_with_a_level_is_told_and_shown_once(int level, string place, string line)
+    {
+        EnterAsExpert(level - 1);
+        for (var i = 0; i < 4; i++)
+        {
+            // What opened before.
+            Play(5);
+            Assert.DoesNotContain(line.Localize(), TextsInSight());
+            if (UITutorialInterface.IsOpen())
+                Click("Next");
+        }
+        Click(new Vector2(640, 700));
+        // Whoever closes the game in the middle hears it again.
+        EnterAsExpert(level);
+        Hear();
+        EnterAsExpert(level);
+        Hear();
+        Click("Next");
+        Play(5);
+        var arrow = Scenes.FindAll<FloatingElement>().Single(pointer => pointer.IsActive);
+        Assert.Equal(Thing(place).Transform, arrow.Target);
+        Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(UIProbe.PixelOf(arrow.SceneObject)));
+        Click(new Vector2(640, 700));
+        Play(1);
+        Assert.Empty(Scenes.FindAll<FloatingElement>());
+        EnterAsExpert(level);
+        Play(20);
+        Assert.False(UITutorialInterface.IsOpen());
+
+        void Hear()
+        {
+            for (var i = 0; i < 60 && !UITutorialInterface.IsOpen(); i++)
+                Play(1);
+            Assert.Contains(line.Localize(), TextsInSight());
+        }
     }
 
     [Fact]
@@ -163,10 +233,10 @@ public class LessonTests : TownRun
         Assert.True(area.Unlocked);
     }
 
-    void EnterAsExpert()
+    void EnterAsExpert(int level = 12)
     {
         Enter(withLessons: true);
-        Player.Current.level = 12;
+        Player.Current.level = level;
         Player.Current.Save(forced: true);
         Restart();
         Begin();
