@@ -42,6 +42,18 @@ public class FieldTests : SweepRun
         Assert.Contains("Land for sale", TextsInSight());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Recipes_carry_the_sign_of_the_club_for_its_members(bool isMember)
+    {
+        if (isMember)
+            VirtualGood.Purchase(BankBundles.list!.Find(good => good.GotBooster(VIP.BoosterType.Subscribtion))!.ShopTag);
+        fields[0].jobs.ClearDrop();
+        Tap(fields[0]);
+        Assert.Equal(isMember, UIProbe.Find("Club") != null);
+    }
+
     [Fact]
     public void One_tap_turns_from_a_field_to_a_visitor_and_one_back()
     {

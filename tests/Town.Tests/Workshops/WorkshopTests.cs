@@ -31,6 +31,15 @@ public class WorkshopTests : SweepRun
     }
 
     [Fact]
+    public void The_button_that_hurries_a_workshop_is_known_as_one()
+    {
+        Tap(bakery);
+        Assert.False(UISpeedUpButton.GotTarget(true, bakery));
+        Bake();
+        Assert.True(UISpeedUpButton.GotTarget(true, bakery));
+    }
+
+    [Fact]
     public void What_a_nearly_full_barn_still_takes_is_seen_and_counted()
     {
         for (var i = 0; i < 2; i++)
