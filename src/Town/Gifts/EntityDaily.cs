@@ -16,6 +16,7 @@ public class EntityDaily : EntityBase, IDailyChest
 
     public event Action? OnBeforeCollected;
     public event Action? OnCollected;
+    public event Action? OnNewDay;
 
     /// <summary>How the chest looks while its gift waits, and after that.</summary>
     public Action? ShowReady { get; set; }
@@ -76,6 +77,7 @@ public class EntityDaily : EntityBase, IDailyChest
         if (BonusPosition >= days || firstCollectDate is { } first && Clocks.DateTimeNow > first.AddDays(days))
             (BonusPosition, firstCollectDate) = (0, null);
         IsCollected = false;
+        OnNewDay?.Invoke();
     }
 
     public void Refresh()

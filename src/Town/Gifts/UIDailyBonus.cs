@@ -95,20 +95,28 @@ public sealed class UIDailyBonus : EntityWindowBase
             Close();
             return;
         }
-        takeBonusButton.SceneObject.IsOn = takeButton.SceneObject.IsOn = !entityDaily.IsCollected;
-        takeBonusButton.Init(bonus, Close, null, false, null);
-        if (takeBonusButton.Mode != UIVideoButton.Modes.Ready)
-            takeBonusButton.SceneObject.IsOn = false;
-        LoadData();
+        entityDaily.OnNewDay += ShowDay;
+        ShowDay();
     }
 
     protected override void OnClose()
     {
         base.OnClose();
         this.StopCoroutine(ref dealing);
+        entityDaily?.OnNewDay -= ShowDay;
         CollectAll();
         entityDaily = null;
         GUIManager.GetWindow<UIVoteInterface>()?.ShowVoteInterface();
+    }
+
+    /// <summary>The next day may begin while somebody still looks at the gifts.</summary>
+    void ShowDay()
+    {
+        takeBonusButton.SceneObject.IsOn = takeButton.SceneObject.IsOn = !entityDaily!.IsCollected;
+        takeBonusButton.Init(bonus, Close, null, false, null);
+        if (takeBonusButton.Mode != UIVideoButton.Modes.Ready)
+            takeBonusButton.SceneObject.IsOn = false;
+        LoadData();
     }
 
     void ShineBehind(RectTransform card)

@@ -25,6 +25,25 @@ public class DailyGiftTests : TownRun
     }
 
     [Fact]
+    public void A_chest_that_stays_open_until_the_next_morning_shows_the_gift_that_it_gives()
+    {
+        Enter();
+        WindowBase.CanOpenGlobal -= LeaveGifts;
+        Player.Current.level = 2;
+        UIDailyBonus.Instance!.Open(Chest);
+        Chest.DoCollect();
+        Play(1);
+        Clock.Advance(86400);
+        Player.Current.Save(forced: true);
+        Play(1);
+        Assert.Equal((1, false), (Chest.BonusPosition, Chest.IsCollected));
+        var gift = Chest.BonusList[1];
+        var held = Count(gift.Name);
+        Click("Collect");
+        Assert.Equal(held + gift.Count, Count(gift.Name));
+    }
+
+    [Fact]
     public void The_days_are_told_in_another_language_at_once()
     {
         Enter();
