@@ -75,6 +75,8 @@ public sealed class EntityExportPartsBox : Component, IClickable
         foreach (var loss in losses)
             loss.Object = SceneObject;
         PlayerItems.EffectDelayExecute(losses, -1);
-        Refresh();
+        // The reward comes only when the box has been away.
+        anim.SetBool(isLoaded, true);
+        bubble.Active = false;
     }
 }

@@ -115,7 +115,9 @@ public class RailwayTests : TownRun
             Click(PixelOf(box.Transform.Position + new Vector3(0, 0.4f, 0)));
             Assert.True(box.Quest!.IsComplete);
         }
-        Play(3);
+        Play(1);
+        Assert.All(boxes, box => Assert.False(box.SceneObject.Find("Body/ribbon")!.IsActive));
+        Play(2);
         Assert.All(boxes, box => Assert.False(IsShown(box)));
         Return(after: 100);
         boxes = Office.GetViewComponentsInChildren<EntityExportPartsBox>()!;
