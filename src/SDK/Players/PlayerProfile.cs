@@ -24,7 +24,7 @@ public abstract class PlayerProfile
     /// <summary>The game that was loaded last has parts that can't be read. True when loading again brings another one.</summary>
     public virtual bool Reject() => false;
 
-    /// <summary>All whole games that are kept, to be compared with the one that was loaded.</summary>
+    /// <summary>The whole games that are kept, to be compared with the one that was loaded.</summary>
     public virtual IEnumerable<Dictionary<string, string>> Others() => [];
 
     public abstract Routine? Save(Dictionary<string, string> profile);

@@ -44,10 +44,10 @@ public sealed class PlayerProfileLocal : PlayerProfile
 
     public override IEnumerable<Dictionary<string, string>> Others()
     {
-        foreach (var (_, saved) in AllSaved())
+        for (var slot = 0; slot < Slots; slot++)
         {
             var profile = new Dictionary<string, string>();
-            if (TryUnpack(saved, profile))
+            if (TryUnpack(Preferences.GetText(Key(slot)), profile))
                 yield return profile;
         }
     }

@@ -35,7 +35,9 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
     {
         var player = Player.Current;
         var id = player.UserId;
-        if (info == null || ProfileUploader.IsOwn(id, info.SaveTime) || !player.IsNewProfile && info.SaveTime <= player.LastSave && info.Level <= player.level)
+        if (info == null)
+            return;
+        if (ProfileUploader.IsOwn(id, info.SaveTime) || !player.IsNewProfile && info.SaveTime <= player.LastSave && info.Level <= player.level)
         {
             ProfileUploader.Release(id);
             return;
@@ -95,6 +97,14 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
         yield return asking;
         // Read at once, since it holds the server's present time.
         var info = asking.Result.IsOk ? Read(asking.Result.Body) : null;
+        if (info == null && asking.Result.IsOk)
+        {
+            // A server in trouble says all sorts of things. Only when it is asked for the town itself it has a word for "none".
+            var fetching = ServerDataTransfer.ProfileGet(id, allowFail: true);
+            yield return fetching;
+            if (fetching.Result is { Count: 0 })
+                ProfileUploader.Release(id);
+        }
         yield return Wait.Until(static () => ProfilePreview.IsAtHome);
         // An answer about one account says nothing of the next.
         if (asking.Result.Status != 0 && Player.Current.UserId == id)

@@ -31,26 +31,39 @@ public sealed class CloudTests : IDisposable
         Assert.Equal("6", Player.param["lvl"]);
     }
 
-    [Fact]
-    public void Nothing_takes_the_place_of_a_town_online_before_the_player_was_asked()
+    /// <summary>What the server answers to whether it has a town; 0 for nothing at all.</summary>
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(500, "")]
+    [InlineData(503, "Back in an hour")]
+    [InlineData(404, "")]
+    [InlineData(200, "")]
+    [InlineData(200, "<html>Welcome to this hotel</html>")]
+    public void Nothing_takes_the_place_of_a_town_online_before_the_player_was_asked(int status, string page)
     {
-        server["me"] = [1, 2, 3];
         using var device = new CloudRun(server);
-        server.Trouble = context =>
+        PutOnline(OwnTown(30));
+        var online = server["me"];
+        server.Trouble = async context =>
         {
-            context.Abort();
-            return Task.FromResult(true);
+            context.Response.StatusCode = status;
+            if (status == 0)
+                context.Abort();
+            else if (page != "")
+                await context.Response.Body.WriteAsync(System.Text.Encoding.UTF8.GetBytes(page));
+            return true;
         };
         device.LogIn();
         device.Rest();
         device.Wait(30);
         server.Trouble = null;
         device.Rest();
+        Assert.Equal(online, server["me"]);
         device.Again();
+        device.Tap("Cancel");
         CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));
-        Assert.Equal(["CLOUD me"], server.Requests);
         device.Rest();
-        CloudRun.WaitFor(() => server["me"]!.Length > 3);
+        CloudRun.WaitFor(() => !online!.SequenceEqual(server["me"]!));
     }
 
     [Fact]
