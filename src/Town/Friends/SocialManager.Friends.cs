@@ -8,7 +8,7 @@ partial class SocialManager
     const long Patience = 14;
 
     /// <summary>What the game itself keeps in the preferences, where the towns of friends lie by their ids.</summary>
-    static readonly HashSet<string> ownKeys = ["Language", "fps", "stat", "cdt_global", "SFX", "Music", "byed", "marlo2", "cloud_hold", "cloud_unsent", "network"];
+    static readonly HashSet<string> ownKeys = ["Language", "fps", "stat", "cdt_global", "SFX", "Music", "byed", "marlo2", "cloud_hold", "cloud_unsent", "cloud_owner", "network"];
 
     static readonly List<SocialData> friends = [];
 

@@ -402,6 +402,62 @@ public sealed class CloudTests : IDisposable
         CloudRun.WaitFor(() => ZipFile.LoadWhole(server[id]!, PlayerProfile.GetPassword(id))!["it"].Contains($"\"c\":{coins}}}"));
     }
 
+    [Fact]
+    public void A_town_that_is_kept_only_online_stays_with_its_account_when_the_game_is_opened_again()
+    {
+        using var device = new CloudRun(server, additions: Keeper);
+        Player.Current.Save(forced: true);
+        device.LogIn();
+        CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));
+        Player.Current.level = 5;
+        device.Rest();
+        CloudRun.WaitFor(() => LevelOnline() == "5");
+        device.Again();
+        CloudRun.WaitFor(() => Player.Current.Loaded);
+        Assert.Equal(5, Player.Current.level);
+        device.Rest();
+        device.Wait(1);
+        Assert.Equal("5", LevelOnline());
+    }
+
+    [Fact]
+    public void A_town_that_is_kept_only_online_takes_the_place_of_no_other_before_the_player_was_asked()
+    {
+        using var device = new CloudRun(server, additions: Keeper);
+        PutOnline(OwnTown(30));
+        device.LogIn();
+        device.Rest();
+        device.Wait(1);
+        Assert.Equal("30", LevelOnline());
+        device.Tap("Have a look");
+        CloudRun.WaitFor(() => Player.Current is { level: 30, Loaded: true });
+        device.Tap("Back to mine");
+        CloudRun.WaitFor(() => Player.Current is { level: 1, Loaded: true });
+    }
+
+    [Fact]
+    public void What_a_guest_gains_while_his_own_town_is_on_its_way_is_his()
+    {
+        using var device = new CloudRun(server, additions: Keeper);
+        Players.LoadFriend("bot_friend", "Olga");
+        CloudRun.WaitFor(() => Player.Active is { Loaded: true, UserId: "bot_friend" } && !PlayerEntities.IsArriving);
+        var isAnswering = new TaskCompletionSource();
+        server.Trouble = async context =>
+        {
+            if (context.Request.HasFormContentType && (await context.Request.ReadFormAsync())["mode"] == "FILE")
+                await isAnswering.Task;
+            return false;
+        };
+        Players.ReturnHome(check: true);
+        device.Wait(1);
+        PlayerItems.Current.AddItem(Item.CoinID, 77, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        isAnswering.SetResult();
+        CloudRun.WaitFor(() => Player.Active.IsCurrent() && Player.Active.Loaded);
+        Assert.Equal(477, PlayerItems.Current.ItemCount(Item.CoinID));
+    }
+
+    string? LevelOnline() => server["me"] is { } town ? ZipFile.LoadWhole(town, PlayerProfile.GetPassword("me"))?["lvl"] : null;
+
     /// <summary>As another device of the player would.</summary>
     static void PutOnline(Dictionary<string, string> town)
     {
