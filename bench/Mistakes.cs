@@ -86,7 +86,9 @@ static class Mistakes
         {
             using var run = new HeadlessRun();
             Assets.Open(new ContentFiles(files));
-            if (Assets.LoadAll().Count > 0 || DataManager.Instance == null)
+            if (Assets.LoadAll() is { Count: > 0 } mistakes)
+                return mistakes.FirstOrDefault(mistake => mistake.IsUnforeseen)?.ToString();
+            if (DataManager.Instance == null)
                 return null;
             Beginning.Start();
             run.Play(5);

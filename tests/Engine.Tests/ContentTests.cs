@@ -337,6 +337,16 @@ public class ContentTests : FreshRun
         Assert.Equal((1, 2, 3), (carrot.weights["dry"], carrot.weights["wet"], carrot.price));
     }
 
+    [Theory]
+    [InlineData("\"transitions\": [{ \"to\": \"Run\" }]", "there is no state \"Run\" to get to")]
+    [InlineData("\"transitions\": [{ \"to\": \"Idle\", \"when\": \"IsHungry\" }]", "\"IsHungry\" is asked for but is not among the parameters")]
+    [InlineData("\"speedBy\": \"wind\"", "\"wind\" is to set a speed but is not among the parameters")]
+    public void An_animator_that_could_not_go_on_is_a_mistake_like_others(string state, string message)
+    {
+        Open(("cow.json", $$"""{ "type": "AnimatorController", "states": { "Idle": { {{state}} } } }"""));
+        Assert.Equal([new ContentError("content/cow.json", 1, message)], Assets.LoadAll());
+    }
+
     [Fact]
     public void An_addition_goes_on_with_a_component_and_brings_others()
     {

@@ -33,8 +33,11 @@ public class ContentTests : FreshRun
             var scribbler = new Scribbler(seed);
             StartAnew();
             Assets.Open(new(scribbler.Scribble()));
-            if (Assets.LoadAll().Count > 0)
+            if (Assets.LoadAll() is { Count: > 0 } mistakes)
+            {
+                Assert.DoesNotContain(mistakes, mistake => mistake.IsUnforeseen);
                 continue;
+            }
             Beginning.Start();
             Play(1);
             Assert.Equal($"{scribbler.Change}: ", $"{scribbler.Change}: {string.Join('\n', TakeErrors())}");

@@ -1,7 +1,7 @@
 namespace Tervik.Engine.Animation;
 
 /// <summary>What an object can do and how it gets from one thing to the next. The first state of each layer is where it begins.</summary>
-public sealed class AnimatorController : Asset
+public sealed class AnimatorController : Asset, IChecked
 {
     Dictionary<int, AnimatorState>? states;
     Dictionary<int, AnimatorParameter>? parameters;
@@ -19,17 +19,17 @@ public sealed class AnimatorController : Asset
     public bool HasParameter(int hash, ParameterType? type = null) =>
         FindParameter(hash) is { } parameter && (type == null || parameter.Type == type);
 
-    public override void OnLoad()
+    IEnumerable<string> IChecked.FindMistakes()
     {
         foreach (var way in States.Values.SelectMany(state => state.Transitions).Concat(Transitions))
         {
             if (!States.ContainsKey(way.To))
-                throw new FormatException($"there is no state \"{way.To}\" to get to");
-            if (way.When.Names.FirstOrDefault(name => !Parameters.ContainsKey(name)) is { } unknown)
-                throw new FormatException($"\"{unknown}\" is asked for but is not among the parameters");
+                yield return $"there is no state \"{way.To}\" to get to";
+            foreach (var unknown in way.When.Names.Where(name => !Parameters.ContainsKey(name)))
+                yield return $"\"{unknown}\" is asked for but is not among the parameters";
         }
-        if (States.Values.FirstOrDefault(state => state.SpeedBy != "" && !Parameters.ContainsKey(state.SpeedBy)) is { } odd)
-            throw new FormatException($"\"{odd.SpeedBy}\" is to set a speed but is not among the parameters");
+        foreach (var odd in States.Values.Where(state => state.SpeedBy != "" && !Parameters.ContainsKey(state.SpeedBy)))
+            yield return $"\"{odd.SpeedBy}\" is to set a speed but is not among the parameters";
     }
 
     internal AnimatorState? Find(int hash) =>

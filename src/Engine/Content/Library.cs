@@ -10,7 +10,7 @@ sealed class Library
     readonly ValueReader values;
     readonly TreeReader trees;
     readonly List<(IChecked Value, Entry Entry)> toCheck = [];
-    readonly List<Mistake> surprises = [];
+    readonly List<ContentError> surprises = [];
 
     /// <summary>Those written where they are used.</summary>
     readonly List<(Template Template, Entry Entry)> nameless = [];
@@ -125,7 +125,7 @@ sealed class Library
         toCheck.Clear();
         // What nobody foresaw mostly follows from a mistake that is told already.
         if (errors.Count == 0)
-            surprises.ForEach(Report);
+            errors.UnionWith(surprises);
         isLoadingAll = false;
         return [.. errors.OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line)];
     }
@@ -157,7 +157,7 @@ sealed class Library
         if (error is Mistake mistake)
             Report(mistake);
         else if (isLoadingAll)
-            surprises.Add(new(at, error.Message));
+            surprises.Add(new(at.File, at.Line, error.Message) { IsUnforeseen = true });
         else
             Log.Exception(error, $"{at.File}({at.Line})");
     }

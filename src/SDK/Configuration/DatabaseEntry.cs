@@ -36,15 +36,16 @@ public abstract class DatabaseEntry : Asset, IChecked
     /// <summary>Called once, when the database has taken in all entries.</summary>
     public virtual void Init() { }
 
+    /// <summary>Asked only of what stands in a database.</summary>
     public virtual IEnumerable<string> FindMistakes()
     {
-        if (Owner == null)
-            yield return $"no database has \"{Name}\" among its entries";
-        else if (id < 0)
+        if (id < 0)
             yield return $"\"{Name}\" needs an \"id\"; {Owner.MaxID + 1} is free";
         else if (Owner[id] is { } other && other != this)
             yield return $"\"{other.Name}\" has the id {id} already; {Owner.MaxID + 1} is free";
     }
+
+    IEnumerable<string> IChecked.FindMistakes() => Owner == null ? [$"no database has \"{Name}\" among its entries"] : FindMistakes();
 
     public override string ToString() => $"{Name} [ #{id} ] Settings: {(Owner == null ? "Default" : Settings.Name)}";
 

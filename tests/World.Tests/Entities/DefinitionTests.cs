@@ -43,6 +43,16 @@ public class DefinitionTests() : Village(
         Assert.Equal(level, Assets.Get<EntityDatabase>("EntityDatabase")["hut"]!.Level);
     }
 
+    [Theory]
+    [InlineData("EntityData")]
+    [InlineData("QuestData")]
+    [InlineData("TaskData")]
+    public void A_definition_that_nobody_lists_is_told(string kind)
+    {
+        TestContent.Open(("lost", $$"""{ "type": "{{kind}}", "id": 1 }"""));
+        Assert.Equal(["content/lost.json(1): no database has \"lost\" among its entries"], Assets.LoadAll().Select(error => error.ToString()));
+    }
+
     [Fact]
     public void Whatever_is_wrong_with_a_new_town_is_told_with_its_place()
     {
