@@ -16,7 +16,7 @@ partial class PooledScrollPanel
 
     RectTransform Content => Scroller.Content!;
 
-    float viewSizeX => Along(Scroller.View.Size);
+    float viewSizeX => MathF.Max(0, Along(Scroller.View.Size));
 
     protected void EnsureMeasured()
     {

@@ -141,6 +141,16 @@ public class PooledScrollPanelTests : CanvasRun
     }
 
     [Fact]
+    public void An_empty_list_may_be_squeezed_to_nothing()
+    {
+        Open();
+        panel.Set(Array.Empty<int>(), true);
+        scroller.View.Size = new(320, -80);
+        Frames(2);
+        Assert.Empty(Rows());
+    }
+
+    [Fact]
     public void An_element_shrinks_towards_the_edges_of_the_view()
     {
         Open();
