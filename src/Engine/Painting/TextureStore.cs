@@ -55,6 +55,9 @@ sealed unsafe class TextureStore : IDisposable
     {
         (entry.Version, entry.Uses) = (texture.Version, 0);
         Write(entry.Id, texture, texture.TakeChangedRows());
+        // The smaller copies show the old pixels until they are made anew.
+        if (texture.HasMipmaps)
+            Raylib.SetTextureFilter(Describe(entry.Id, texture), TextureFilter.Bilinear);
     }
 
     void Write(uint id, Texture texture, (int First, int End) changed)
