@@ -27,6 +27,7 @@ public sealed class BankItem : GUIItem
     {
         Fill(typeSprite, amount, price, null, () => UIBank.Buy(good));
         itemObject = Replace(itemObject, picture, itemContainer);
+        typeImage.IsEnabled = picture == null;
         currentBadge = currentBadge?.Name == badge?.Name ? currentBadge : Replace(currentBadge, badge, bagePlace);
         if (adsSticker != null)
             adsSticker.IsOn = ads;
@@ -34,8 +35,9 @@ public sealed class BankItem : GUIItem
 
     public void Init(BankExchange exchange)
     {
-        Fill(exchange.Item.Icon, exchange.Item.Count, exchange.Price.Count.ToStringShortened(), exchange.Price.Icon, () => UIBank.Buy(exchange, SceneObject));
+        Fill(exchange.Icon, exchange.Item.Count, exchange.Price.Count.ToStringShortened(), exchange.Price.Icon, () => UIBank.Buy(exchange, SceneObject));
         itemObject = Replace(itemObject, null, itemContainer);
+        typeImage.IsEnabled = true;
         currentBadge = Replace(currentBadge, null, bagePlace);
         if (adsSticker != null)
             adsSticker.IsOn = false;

@@ -25,4 +25,9 @@ public sealed class BankExchange
 {
     [Designer] public Item Price { get; private set; } = null!;
     [Designer] public Item Item { get; private set; } = null!;
+
+    /// <summary>Shows how much it is; without it the item itself is seen.</summary>
+    [Designer] Sprite? icon;
+
+    public Sprite? Icon => icon ?? Item.Icon;
 }

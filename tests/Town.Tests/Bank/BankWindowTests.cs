@@ -17,6 +17,24 @@ public class BankWindowTests : TownRun
         Assert.Contains($"{coins + 100}", TextsInSight());
     }
 
+    [Theory]
+    [InlineData("coin", false)]
+    [InlineData("gem", false)]
+    [InlineData("ticket", false)]
+    [InlineData("coin", true)]
+    [InlineData("gem", true)]
+    public void The_more_somebody_gets_the_more_is_in_the_picture(string item, bool withStore)
+    {
+        Scenes.Find<LocalStore>(withInactive: true)!.IsEnabled = withStore;
+        UIBank.ShowPage(ItemDatabase.Instance[item]!.ID);
+        Play(2);
+        var offers = GUIManager.GetWindow<UIBank>()!.SceneObject.GetAllInChildren<BankItem>().Where(offer => TextsOf(offer).Any(text => text.Contains('$')) == withStore).ToList();
+        Assert.True(offers.Count > 1);
+        Assert.Distinct(offers.Select(offer => offer.SceneObject.GetAllInChildren<Image>().First(image => image.IsEnabled && image.Sprite != null).Sprite));
+
+        static IEnumerable<string> TextsOf(BankItem offer) => offer.SceneObject.GetAllInChildren<Text>().Select(text => text.Value);
+    }
+
     [Fact]
     public void With_a_store_bundles_are_bought_and_the_stickers_go_with_the_window()
     {
