@@ -143,10 +143,10 @@ public partial class EntityBoard : EntityUnlockable, ITaskUser
 
     public virtual bool Clicked(bool isOwn) => TakeRewards();
 
-    /// <summary>Brings the first delivery.</summary>
+    /// <summary>Brings the first delivery, beside whatever waits here already.</summary>
     public void PlayFirstApperance(List<Item> items)
     {
-        Rewards = PlayerItems.AddItemsToListWithoutDuplicates(items, new List<Item>());
+        PlayerItems.AddItemsToListWithoutDuplicates(items, Rewards);
         Vehicle?.PlayFirstAppearance();
     }
 

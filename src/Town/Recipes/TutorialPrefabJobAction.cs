@@ -15,7 +15,7 @@ public abstract class TutorialPrefabJobAction : TutorialPrefabLesson
     /// <summary>How many may be left undone.</summary>
     int requiredTargetCount;
 
-    TutorialStage repeatStage = null!, repeatStageLater = null!, waitStage = null!, failStage = null!;
+    TutorialStage repeatStage = null!, tapStage = null!, repeatStageLater = null!, waitStage = null!, failStage = null!;
 
     /// <summary>Whether the player begins again with the tap.</summary>
     bool isEpicFail;
@@ -112,6 +112,7 @@ public abstract class TutorialPrefabJobAction : TutorialPrefabLesson
         repeatStage = LastStage()!;
         // Until the strip opens.
         AddPause();
+        tapStage = LastStage()!;
         if (UnblockOpenPart)
             AddExecute(() => GameCamera.Disallow(this));
     }
@@ -183,8 +184,17 @@ public abstract class TutorialPrefabJobAction : TutorialPrefabLesson
 
     void CheckWindow(WindowBase window)
     {
-        if (IsRightWindow(window) && !CheckWait() && !IsComplete)
+        if (!IsRightWindow(window))
+            SayAgain(window);
+        else if (!CheckWait() && !IsComplete)
             StateChange(CheckFailed() ? failStage : repeatStageLater);
+    }
+
+    /// <summary>A window that came in between has taken away what the player was told.</summary>
+    void SayAgain(WindowBase window)
+    {
+        if (currentStage == tapStage && window is not UITutorialInterface && !GUIManager.AnyWindowsOpened(ignoreSecondary: false))
+            Say(TextTap, TutorialPosition.OverHead, isOptional: UnblockOpenPart);
     }
 
     /// <summary>Whether the player was at it, so that it is decided now.</summary>

@@ -36,6 +36,24 @@ public class LessonTests : TownRun
     }
 
     [Fact]
+    public void Whoever_is_interrupted_is_told_again_what_to_do()
+    {
+        Enter(withLessons: true);
+        Play(1);
+        Click("Next");
+        Play(1);
+        UILevelUpInterface.Show(2);
+        Play(1);
+        Assert.DoesNotContain("lesson_harvest_tap".Localize(), TextsInSight());
+        WindowBase.Close<UILevelUpInterface>();
+        Play(1);
+        Assert.Contains("lesson_harvest_tap".Localize(), TextsInSight());
+        Click(new Vector2(640, 700));
+        Play(1);
+        Assert.DoesNotContain("lesson_harvest_tap".Localize(), TextsInSight());
+    }
+
+    [Fact]
     public void Sweeping_is_shown_while_the_wheat_grows_to_whoever_asks_for_it()
     {
         Enter(withLessons: true);
@@ -146,6 +164,21 @@ public class LessonTests : TownRun
                 Play(1);
             Assert.Contains(line.Localize(), TextsInSight());
         }
+    }
+
+    [Fact]
+    public void The_wagon_brings_presents_when_it_comes_for_the_first_time()
+    {
+        EnterAsExpert(2);
+        Player.Current.level = 3;
+        Play(0.2);
+        Assert.True(Board().GotRewards);
+        // Whoever closes the game now gets them once.
+        EnterAsExpert(3);
+        Play(15);
+        Assert.Equal(["coin 30", "plank 2", "nail 1"], Board().Rewards.Select(gift => $"{gift.Name} {gift.Count}"));
+
+        static EntityBoard Board() => PlayerEntities.Current.GetEntities<EntityBoard>()[0];
     }
 
     [Fact]

@@ -61,13 +61,15 @@ public class OrderBoardTests : TownRun
     [Fact]
     public void The_first_delivery_can_come_as_a_gift()
     {
+        // What waits on the wagon already stays there.
+        Board.Rewards.Add(new(Item.CoinID, 7));
         Board.PlayFirstApperance([new(Item.CoinID, 5)]);
         Play(1);
         Assert.False(Board.IsAvailable);
         WaitForWagon();
         var coins = Count("coin");
         Assert.True(Board.TakeRewards());
-        Assert.Equal(coins + 5, Count("coin"));
+        Assert.Equal(coins + 12, Count("coin"));
     }
 
     [Fact]
