@@ -58,6 +58,8 @@ public sealed class FileStore(string path) : IPreferencesStore
             try
             {
                 file.Write(Format(values));
+                if (hasComplained)
+                    Preferences.ReportRecovery();
                 hasComplained = false;
             }
             catch (Exception error)

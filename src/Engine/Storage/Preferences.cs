@@ -22,7 +22,7 @@ public static class Preferences
         Open(new MemoryStore());
     });
 
-    /// <summary>Nothing could be kept, for the first time in this run.</summary>
+    /// <summary>Nothing could be kept, for the first time in this run or since it last worked.</summary>
     public static event Action? Failed;
 
     public static bool HasFailed { get; private set; }
@@ -77,6 +77,9 @@ public static class Preferences
         HasFailed = true;
         Guard.Raise(Failed);
     });
+
+    /// <summary>Told by a store, on any thread, when it works again after a failure.</summary>
+    public static void ReportRecovery() => MainThread.Post(() => HasFailed = false);
 
     static void Set(string key, Lazy<string> value)
     {

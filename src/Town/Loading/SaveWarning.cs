@@ -1,6 +1,6 @@
 namespace Tervik.Town.Loading;
 
-/// <summary>Tells the player, once, when nothing can be saved, as on a full disk, or when something saved can't be read.</summary>
+/// <summary>Tells the player when nothing can be saved, as on a full disk, or when something saved can't be read.</summary>
 static class SaveWarning
 {
     /// <summary>Before the first load has ended nobody could show it.</summary>
@@ -15,15 +15,10 @@ static class SaveWarning
             TellFirst("town_damaged", loader.IsLost ? "town_lost_info" : "town_older_info");
         if (Preferences.HasFailed)
             Tell();
-        else
-            Preferences.Failed += Tell;
+        Preferences.Failed += Tell;
     }
 
-    static void Tell()
-    {
-        Preferences.Failed -= Tell;
-        Messages.ShowDialogQueued("cannot_save".Localize(), null, "cannot_save_info".Localize(), "ok".Localize());
-    }
+    static void Tell() => Messages.ShowDialogQueued("cannot_save".Localize(), null, "cannot_save_info".Localize(), "ok".Localize());
 
     /// <summary>Over whatever window opens with the town.</summary>
     static void TellFirst(string title, string text) => Delay.Queue.CallInQueue(

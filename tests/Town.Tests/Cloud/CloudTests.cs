@@ -426,9 +426,10 @@ public sealed class CloudTests : IDisposable
         using var device = new CloudRun(server, additions: Keeper);
         PutOnline(OwnTown(30));
         device.LogIn();
+        server.Requests.Clear();
         device.Rest();
-        device.Wait(1);
-        Assert.Equal("30", LevelOnline());
+        CloudRun.WaitFor(() => server.Requests.Any(request => request.StartsWith("SAVE")));
+        Assert.DoesNotContain("SAVE me", server.Requests);
         device.Tap("Have a look");
         CloudRun.WaitFor(() => Player.Current is { level: 30, Loaded: true });
         device.Tap("Back to mine");

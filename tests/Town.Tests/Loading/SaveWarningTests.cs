@@ -22,6 +22,32 @@ public class SaveWarningTests : TownRun
         Assert.DoesNotContain("Your town can't be saved", TextsInSight());
     }
 
+    [Fact]
+    public void A_disk_that_is_full_again_after_it_had_room_is_told_again()
+    {
+        Enter();
+        var disk = Path.Combine(DataFolder.Path, "disk");
+        var store = new FileStore(Path.Combine(disk, "preferences"));
+        for (var time = 0; time < 2; time++)
+        {
+            File.WriteAllText(disk, "full");
+            Save();
+            Assert.Contains("Your town can't be saved", TextsInSight());
+            Click("OK");
+            File.Delete(disk);
+            Save();
+            Assert.DoesNotContain("Your town can't be saved", TextsInSight());
+            Directory.Delete(disk, recursive: true);
+        }
+
+        void Save()
+        {
+            store.Save(new Dictionary<string, Lazy<string>>());
+            store.Finish();
+            Play(2);
+        }
+    }
+
     /// <summary>The letters are what has become of the latest town and the one before it: whole, a part unreadable, or cut off.</summary>
     [Theory]
     [InlineData("wc", null)]
