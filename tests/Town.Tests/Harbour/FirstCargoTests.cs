@@ -24,6 +24,9 @@ public class FirstCargoTests : TownRun
         Play(25);
         Assert.True(Hears("All aboard"));
         Click("Next");
+        Play(3);
+        // The arrow at the station goes with the next tap.
+        Click(Screen.Size / 2);
         Play(1);
         // He says it once, however long the player takes.
         Restart();
