@@ -84,6 +84,17 @@ public class LayoutTests : CanvasRun
     }
 
     [Fact]
+    public void A_grid_with_rows_fills_one_column_after_the_other()
+    {
+        var grid = Put<GridLayout>("grid", new(0, 0, 230, 300));
+        (grid.CellSize, grid.Spacing, grid.Rows) = (new(70, 40), new(10, 5), 3);
+        for (var i = 0; i < 4; i++)
+            SceneObject.NewRect($"{i}", grid.Transform);
+        Frames(1);
+        Assert.Equal([new(0, 260), new(0, 215), new(0, 170), new(80, 260)], Children(grid).Select(Corner));
+    }
+
+    [Fact]
     public void Only_what_changed_is_laid_out()
     {
         var (changed, calm) = (Put<Counting>("a", new(0, 0, 10, 10)), Put<Counting>("b", new(0, 0, 10, 10)));

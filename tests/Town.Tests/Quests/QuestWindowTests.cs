@@ -144,5 +144,26 @@ public class QuestWindowTests : TownRun
         Assert.All(Buttons, button => Assert.Equal(1, button.Transform.LocalScale.X, 0.01f));
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(800, 600)]
+    [InlineData(540, 960)]
+    public void All_quests_that_can_run_at_once_are_in_reach_and_cover_no_other_button(int width, int height)
+    {
+        Screen.SetSize(new(width, height));
+        Player.Current.level = 15;
+        foreach (var line in QuestManager.Current.QuestGroups.Where(line => line.IgnoreCommonMaxCount))
+            QuestManager.Current.QuestBegin(line.Quests[0]);
+        QuestManager.Current.IsEnabled = true;
+        Play(6);
+        GUIManager.CloseAllWindows(forced: true);
+        Play(1);
+        Assert.Equal(QuestManager.Current.MaxQuestsActive + QuestManager.Current.QuestGroups.Count(line => line.IgnoreCommonMaxCount), Buttons.Count);
+        Assert.All(Buttons, button => Assert.True(UIProbe.CanBeHit(button.SceneObject), button.QuestActionsOrder!.OwnerQuest!.Name));
+        Assert.True(Buttons.Min(button => EdgeOf(button.SceneObject, -1)) > EdgeOf(UIProbe.Find("Fair")!, 1));
+
+        static float EdgeOf(SceneObject button, int side) => Canvas.ToScreen((RectTransform)button.Transform, new(0, side * ((RectTransform)button.Transform).Size.Y / 2)).Y;
+    }
+
     static UiActiveQuestButton ButtonOf(string quest) => Buttons.Find(button => button.QuestActionsOrder!.OwnerQuest!.Name == quest)!;
 }
