@@ -125,8 +125,11 @@ partial class Newcomer
 
     static DragItemPrefab? Basket() => Icons().FirstOrDefault(icon => icon.Recipe == null);
 
-    /// <summary>The recipe whose product he lacks most, and for which he has everything.</summary>
-    static DragItemPrefab? Rarest() => Icons().Where(icon => icon.Recipe != null && Enough(icon) > 0).MinBy(icon => Spare(icon.Recipe!.Item.Data!));
+    /// <summary>The recipe whose product somebody asks for, or else he lacks most, and for which he has everything.</summary>
+    static DragItemPrefab? Rarest() => Icons().Where(icon => icon.Recipe != null && Enough(icon) > 0).MinBy(icon => (!IsAskedFor(icon.Recipe!.Item), Spare(icon.Recipe.Item.Data!)));
+
+    static bool IsAskedFor(Item item) =>
+        QuestManager.Current.activeQuests.Exists(quest => quest.Active?.logic.OfType<QuestLogicCollect>().Any(goal => goal.Item.id == item.id && !goal.IsMet()) == true);
 
     static bool CanMake(ItemCraftData recipe) => recipe.Level <= Level && recipe.Components.TrueForAll(part => Spare(part.Data!) >= part.Count);
 

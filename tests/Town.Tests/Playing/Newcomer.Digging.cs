@@ -6,7 +6,7 @@ partial class Newcomer
     static IEnumerable<UIMineTile> Blocks(Func<UIMineTile, bool> looks) =>
         GUIManager.GetWindow<UIMine>()!.SceneObject.GetAllInChildren<UIMineTile>().Where(tile => tile.Target.IsVisible && looks(tile));
 
-    /// <summary>Uses up his tools in the mine, the deeper the better, and takes along what he finds.</summary>
+    /// <summary>Uses up his tools in the mine, on ores if he sees any and else the deeper the better, and takes along what he finds.</summary>
     string? Dig()
     {
         foreach (var (_, pixel) in Sight.Things<EntityMine>(mine => mine.IsRepaired && mine.GotTools()))
@@ -18,7 +18,7 @@ partial class Newcomer
             while (window.SceneObject.GetAllInChildren<UIMineTool>().FirstOrDefault(icon => PlayerItems.Current.ItemCount(icon.EntryID) >= 1) is { } icon)
             {
                 var tool = mine.Settings.Tools.Single(tool => tool.Item.ID == icon.EntryID).Logic;
-                if (Blocks(tile => tool.CanBePlaced(tile.Target) && tool.IsUseable(tile.Target)).MaxBy(tile => tile.Target.Y) is not { } block)
+                if (Blocks(tile => tool.CanBePlaced(tile.Target) && tool.IsUseable(tile.Target)).MaxBy(tile => (tile.Target.Ore != null, tile.Target.Y)) is not { } block)
                     break;
                 var owned = PlayerItems.Current.ItemCount(icon.EntryID);
                 Sweep(UIProbe.PixelOf(icon.SceneObject), UIProbe.PixelOf(block.SceneObject));

@@ -89,9 +89,14 @@ partial class Newcomer
             {
                 TurnTo(storage, tab);
                 Pass(Moment);
-                if (storage.SceneObject.GetAllInChildren<ItemPrefab>().Find(icon => icon.Entry == item && UIProbe.CanBeHit(icon.SceneObject)) is { } found)
+                if (InSight() is { } found)
                     return found;
+                Scroll(storage);
+                if (InSight() is { } further)
+                    return further;
             }
         return null;
+
+        ItemPrefab? InSight() => storage.SceneObject.GetAllInChildren<ItemPrefab>().Find(icon => icon.Entry == item && UIProbe.CanBeHit(icon.SceneObject));
     }
 }

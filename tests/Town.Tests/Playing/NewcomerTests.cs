@@ -23,6 +23,24 @@ public class NewcomerTests
     }
 
     [Fact]
+    public void Five_idle_errands_keep_nobody_from_getting_the_mine_going()
+    {
+        using var player = new Newcomer(seed: 1);
+        string[] errands = ["harvest-pride", "bakers-secret", "village-feast", "hall-of-fame", "pride-of-the-town"];
+        Assert.All(errands, errand => QuestManager.Current.QuestBegin(QuestDatabase.Instance[errand]));
+        Player.Current.level = 11;
+        foreach (var (item, count) in new[] { ("coin", 2000), ("plank", 10), ("brick", 10) })
+            PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance[item], count), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        EntityBase.Create(EntityDatabase.Instance["smithy"], new(6, 0, 6), 0, PlayerEntities.Current);
+        // From the first ore to tools for the next.
+        player.PlayUntil(() => player.Diary.Pages.Values.SelectMany(page => page.Deeds).SkipWhile(deed => deed != "makes pickaxe").Contains("digs") || Player.Current.level > 12);
+        Assert.InRange(Player.Current.level, 11, 12);
+        Assert.All(errands, errand => Assert.True(QuestManager.Current.IsPlaying(QuestDatabase.Instance[errand]), errand));
+        Assert.Empty(player.TakeErrors());
+        TestContext.Current.TestOutputHelper!.WriteLine($"{player.Diary}");
+    }
+
+    [Fact]
     public void The_same_seed_plays_the_same_game_twice()
     {
         Assert.Equal(Play(), Play());
