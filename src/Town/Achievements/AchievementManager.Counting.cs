@@ -62,6 +62,9 @@ partial class AchievementManager
                         CountUpTo(achievement, chest.BonusPosition);
                 };
                 break;
+            case AchievementType.Friend:
+                SocialManager.OnFriendsLoaded += friends => CountUpTo(achievement, friends.Count);
+                break;
         }
     }
 
@@ -70,13 +73,6 @@ partial class AchievementManager
     {
         foreach (var achievement in achivements.Where(one => one.actionType == type))
             Count(achievement, amount);
-    }
-
-    /// <summary>The same for what is counted anew each time, such as friends.</summary>
-    public void SubmitTotal(AchievementType type, int total)
-    {
-        foreach (var achievement in achivements.Where(one => one.actionType == type))
-            CountUpTo(achievement, total);
     }
 
     static bool IsFrom(Achievement achievement, EntityData source) => achievement.Category.Contains(source.Category) || achievement.entitiesIds.Contains(source.ID);

@@ -6,26 +6,17 @@ public partial class MapObject : Component, IMapObjectDraggable, IMapObjectSafet
     /// <summary>How far a collider reaches into the ground.</summary>
     public const float ColliderSinkHeight = Map.ColliderSinkHeight;
 
-    static readonly List<MapObject> objectList = [];
-
     bool _isClickable = true;
     bool isFlipped;
     bool isInitialized;
 
-    static MapObject() => Statics.OnReset(() =>
-    {
-        objectList.Clear();
-        (OnInit, OnRemove) = (null, null);
-    });
+    static MapObject() => Statics.OnReset(() => (OnInit, OnRemove) = (null, null));
 
     /// <summary>An object's colliders are set up.</summary>
     public static event Action<MapObject>? OnInit;
     public static event Action<MapObject>? OnRemove;
 
     public event Action<MapObject, bool>? OnIsClickableChanged;
-
-    /// <summary>All that are enabled, in the order in which they came.</summary>
-    public static IReadOnlyList<MapObject> ObjectList => objectList;
 
     /// <summary>What the entity knows about its place.</summary>
     public ComponentMapObjectData data { get; set; } = null!;
@@ -132,13 +123,10 @@ public partial class MapObject : Component, IMapObjectDraggable, IMapObjectSafet
         FindScalingRoot();
     }
 
-    protected override void OnEnable() => objectList.Add(this);
-
     protected override void OnDisable()
     {
         ResetScale();
         EndDragLook();
-        objectList.Remove(this);
         RemoveFromMap();
         OnRemove?.Invoke(this);
     }

@@ -1,8 +1,14 @@
+using System.Text;
+
 namespace Tervik.Town.Tests.Friends;
 
 public class SocialTests : TownRun
 {
-    public SocialTests() => Enter();
+    const string Deed = """
+        { "addTo": "player", "children": [{ "name": "Achievements", "components": [{ "type": "AchievementManager", "achivements": [{ "name": "deed_friends", "actionType": "friend", "levels": [{ "goal": 3 }] }] }] }] }
+        """;
+
+    public SocialTests() : base(("zz/deed.json", Encoding.UTF8.GetBytes(Deed))) => Enter();
 
     static IEnumerable<string> Ids => SocialManager.Friends.Select(friend => friend.Id);
 
@@ -58,6 +64,19 @@ public class SocialTests : TownRun
         ComeBack();
         Assert.Equal(["bot_friend", "anna", "boris"], Ids);
         Assert.Equal([false, true, false], SocialManager.Friends.Select(friend => friend.LastLoadTime > 0));
+    }
+
+    [Fact]
+    public void Every_friend_counts_as_a_deed_once_however_often_the_list_comes()
+    {
+        Scenes.Find<Players>()!.Get<LocalNetwork>()!.IsEnabled = true;
+        SocialManager.SocialLogin(null);
+        Play(0.6);
+        Click("Find friends");
+        Play(0.6);
+        SocialManager.GetFriends();
+        Assert.True(SocialManager.Friends.Count > 1);
+        Assert.Equal(SocialManager.Friends.Count, AchievementManager.Instance!.Achivements[^1].progress);
     }
 
     [Fact]
