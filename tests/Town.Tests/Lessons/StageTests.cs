@@ -179,7 +179,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Click(UIProbe.PixelOf(Scenes.FindAll<UiActiveQuestButton>()[0].SceneObject));
         Play(1);
         Assert.True(GUIManager.GetWindow<QuestsInterface>()!.IsOpened);
-        Assert.DoesNotContain("lesson_harvest_tap".Localize(), TextsInSight());
+        Assert.False(UITutorialInterface.IsOpen());
         Press(Key.Escape);
         Play(1);
         Assert.Contains("lesson_harvest_tap".Localize(), TextsInSight());
