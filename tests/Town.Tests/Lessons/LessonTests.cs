@@ -176,7 +176,7 @@ public class LessonTests : TownRun
         // Whoever closes the game now gets them once.
         EnterAsExpert(3);
         Play(15);
-        Assert.Equal(["coin 30", "plank 2", "nail 1"], Board().Rewards.Select(gift => $"{gift.Name} {gift.Count}"));
+        Assert.Equal(["coin 40", "gem 1"], Board().Rewards.Select(gift => $"{gift.Name} {gift.Count}"));
 
         static EntityBoard Board() => PlayerEntities.Current.GetEntities<EntityBoard>()[0];
     }
