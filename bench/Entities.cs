@@ -15,7 +15,10 @@ static class Entities
             table.Row("garbage of a frame", Table.Garbage(Step, 1_000), 0, "B");
             var player = Player.Current;
             table.Row("saving", Table.Seconds(() => player.Save(forced: true), between: Preferences.FlushAndWait) * 1e3, 3, "ms");
+            var saved = CountSaved();
             table.Row("loading until everything is there", Table.Seconds(() => Load(player)) * 1e3, 1000, "ms");
+            if (CountSaved() < saved)
+                throw new InvalidOperationException("Something is missing in the town.");
         });
         table.Row("a frame without drawing", frame * 1e3, 2, "ms");
         table.Row("a frame with ten times as many, the others out of sight", Measure(InSight * 10, () => { }) / frame, 1.5, "x");
@@ -57,9 +60,9 @@ static class Entities
         for (var i = 0; PlayerEntities.Current.GetEntities().Count < count; i++)
         {
             var isInSight = PlayerEntities.Current.GetEntities().Count < InSight;
-            // A few yards and animals are all that the game allows, however large the town is.
+            // However large a town is, there is more only of what grows there and of what is sold without end.
             if (!isInSight)
-                kinds.RemoveAll(kind => kind.SerializedBahaviour is EntityYard || kind.prefab?.Root.GetInChildren<Unit>(true) != null);
+                kinds.RemoveAll(kind => kind.SerializedBahaviour is not EntityGarbage && kind.GetData<ComponentShopData>() is not { ShopPacks: [.., { maxSelfCount: < 1 }] });
             var entity = EntityBase.Create(kinds[i % kinds.Count], new(i % 32 - 16, 0, 16 - i / 32 - (isInSight ? 0 : 80)))!;
             if (i % 5 == 0)
                 entity.GetData<ComponentJobQueueData>()!.AddJob(1_000_000);
@@ -72,8 +75,8 @@ static class Entities
         do
             Loop.Step(1 / 60f);
         while (!player.Loaded || PlayerEntities.Loading);
-        // Sites without a house in them go.
-        if (PlayerEntities.Current.GetEntities().Count(entity => entity.ViewObject != null) < InSight * 0.9)
-            throw new InvalidOperationException("Something is missing in the town.");
     }
+
+    /// <summary>How much of what is seen in the town is in the saved game.</summary>
+    static int CountSaved() => PlayerEntities.Current.GetEntities().Count(entity => !entity.IsTemporary && entity.ViewObject != null && entity.Serialize() != null);
 }
