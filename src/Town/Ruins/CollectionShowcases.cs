@@ -13,9 +13,7 @@ sealed class MonumentHint : Showcase
         var monument = PlayerEntities.Current.GetEntities().OfType<EntityCollectionDecor>().FirstOrDefault()
             ?? (EntityCollectionDecor)EntityBase.Create(EntityDatabase.Instance["monument-bread"], new(5.5f, 0, 0.5f))!;
         monument.ViewObjectCreate();
-        var hint = GUIManager.GetWindow<UICollectionDecorHint>()!;
-        hint.Init(monument);
-        hint.Appear();
+        GUIManager.GetWindow<UICollectionDecorHint>()!.Appear(monument);
     }
 }
 

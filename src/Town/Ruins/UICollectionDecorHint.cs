@@ -15,20 +15,20 @@ public sealed class UICollectionDecorHint : UIHint
     public void Init(EntityCollectionDecor entityCollectionDecor)
     {
         this.entityCollectionDecor = entityCollectionDecor;
-        (titleText.Value, descriptionText.Value) = (entityCollectionDecor.name.Localize(), entityCollectionDecor.GetBonusDescription());
-        (priceText.Value, priceIcon.Sprite) = (entityCollectionDecor.SellPrice.Count.ToStringShortened(), entityCollectionDecor.SellPrice.Icon);
-        sellButton.SceneObject.IsOn = entityCollectionDecor.Player.IsCurrent() && entityCollectionDecor.AvailiableForSell();
         GameCamera.Instance.Show(entityCollectionDecor.ViewObjectWorldPosition, 0, false);
         GameCamera.OnCameraReach -= Appear;
         GameCamera.OnCameraReach += Appear;
     }
 
     /// <summary>Opens wherever the camera is.</summary>
-    public void Appear()
+    public void Appear(EntityCollectionDecor decor)
     {
-        GameCamera.OnCameraReach -= Appear;
-        if (entityCollectionDecor is { IsDestroyed: false } && Open())
-            OnInit(entityCollectionDecor.ViewObjectTransform);
+        entityCollectionDecor = decor;
+        (titleText.Value, descriptionText.Value) = (decor.name.Localize(), decor.GetBonusDescription());
+        (priceText.Value, priceIcon.Sprite) = (decor.SellPrice.Count.ToStringShortened(), decor.SellPrice.Icon);
+        sellButton.SceneObject.IsOn = decor.Player.IsCurrent() && decor.AvailiableForSell();
+        if (Open())
+            OnInit(decor.ViewObjectTransform);
     }
 
     public void ShowSellConfirmation()
@@ -43,5 +43,11 @@ public sealed class UICollectionDecorHint : UIHint
     {
         base.Initialize();
         sellButton.Clicked.Raised += ShowSellConfirmation;
+    }
+
+    void Appear()
+    {
+        if (entityCollectionDecor is { IsDestroyed: false } decor)
+            Appear(decor);
     }
 }
