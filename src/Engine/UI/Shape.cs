@@ -14,6 +14,7 @@ public sealed class Shape : Graphic
     Color edgeColor = Color.Black;
     float gloss;
     Vector2 tail;
+    float tailPlace;
     Color shadowColor = Color.Parse("#3C281E50");
     float shadowDrop;
     float shadowBlur;
@@ -42,6 +43,9 @@ public sealed class Shape : Graphic
 
     /// <summary>Width and length of a speech bubble's tail that hangs below the rectangle; zero for none.</summary>
     [Designer] public Vector2 Tail { get => tail; set => Set(ref tail, value); }
+
+    /// <summary>How far beside the middle it hangs, as long as it stays below the rectangle.</summary>
+    public float TailPlace { get => tailPlace; set => Set(ref tailPlace, value); }
 
     [Designer] public Color ShadowColor { get => shadowColor; set => Set(ref shadowColor, value); }
 
@@ -85,7 +89,8 @@ public sealed class Shape : Graphic
     /// <summary>The tail begins inside the box, so that no gap shows at a round one. On the face it keeps the border's distance from its edges.</summary>
     void FillTail(Brush brush, Rect box, Color color, float blur, float inset)
     {
-        var root = new Vector2(box.Center.X, box.Y + MathF.Min(tail.X / 2, box.Height / 2));
+        var reach = MathF.Max(0, (Rect.Rect.Width - tail.X) / 2);
+        var root = new Vector2(box.Center.X + Math.Clamp(tailPlace, -reach, reach), box.Y + MathF.Min(tail.X / 2, box.Height / 2));
         var tip = new Vector2(root.X, box.Y - tail.Y - inset);
         var half = new Vector2(tail.X / 2, 0);
         var slant = half.Length() / MathF.Max(root.Y - tip.Y, 1);

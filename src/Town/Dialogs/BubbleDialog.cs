@@ -179,10 +179,12 @@ public sealed class BubbleDialog : Bubble, IClickHandler
 
     float GetDesiredPos() => (GameCamera.Camera.WorldToScreen(Transform.Position).X / Screen.Size.X - 0.5f) * ShiftAcrossScreen;
 
-    /// <summary>The panel stands towards the middle of the screen.</summary>
+    /// <summary>The panel stands towards the middle of the screen, and its tail stays with the speaker.</summary>
     void SetPosition(float position)
     {
         currentPos = Math.Clamp(position, -MostShift, MostShift);
-        MoveableBubble.AnchoredPosition = new(-currentPos * MoveableBubble.Rect.Size.X, MoveableBubble.AnchoredPosition.Y);
+        var aside = currentPos * MoveableBubble.Size.X;
+        MoveableBubble.AnchoredPosition = new(-aside, MoveableBubble.AnchoredPosition.Y);
+        MoveableBubble.SceneObject.Get<Shape>()?.TailPlace = aside;
     }
 }

@@ -36,6 +36,24 @@ public class SpeechTests : TownRun
         Assert.Equal(["For sale", "Good morning!"], TextsInSight().Where(text => text is "For sale" or "Good morning!"));
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(0.15f)]
+    [InlineData(0.9f)]
+    public void What_somebody_says_points_at_him_wherever_he_stands_on_the_screen(float across)
+    {
+        var speaker = Thing("cottage").Transform.Position;
+        var way = GameCamera.PointScreen2World(Screen.Size * new Vector2(across, 0.5f)) - GameCamera.PointScreen2World(Screen.Size / 2);
+        Say("cottage", "Good morning!");
+        GameCamera.Instance.ShowInstant(speaker - way, false);
+        Play(2);
+        DrawList.Refresh();
+        var shape = UIProbe.Find("Good morning!")!.GetInParents<Shape>()!;
+        var below = Canvas.ToScreen(shape.Rect, shape.Rect.Rect.Min).Y;
+        var tail = DrawList.Vertices.ToArray().Where(vertex => vertex.Color == shape.Color.ToBytes() && vertex.Position.Y < below - 5).ToList();
+        Assert.Equal(PixelOf(speaker).X, tail.MinBy(vertex => vertex.Position.Y).Position.X, 12f);
+    }
+
     [Fact]
     public void Only_what_was_said_for_somebody_or_nobody_is_taken_back()
     {
