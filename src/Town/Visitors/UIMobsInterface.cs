@@ -63,7 +63,9 @@ public sealed class UIMobsInterface : EntityWindowBase
         MobNameText.Value = npc.name.Localize();
         speech?.Value = WordsOf(npc);
         figure.Init(npc.EntityData.prefab?.Root);
-        InitTask(order?.Tasks ?? [], isActive: order is null or { Ready: true } or { IsSkipable: true });
+        taskItems.Clear();
+        _needs = PlayerItems.AddItemsToListWithoutDuplicates(order?.Tasks ?? [], new List<Item>());
+        ShowNeeds();
         InitReward(order?.Rewards ?? []);
         npc.StopMoving();
     }
@@ -109,6 +111,7 @@ public sealed class UIMobsInterface : EntityWindowBase
     {
         base.OnOpen();
         DragItemPrefab.OnDragEnd += OnDragEnd;
+        PlayerItems.Current.ItemsUpdatedEvent += OnItems;
         activeMobs.Clear();
         activeMobs.AddRange(PlayerEntities.Current.GetEntities<EntityNPC>(npc => npc.Quest != null && npc.ViewObject.IsAlive()));
         nextMobButton.SceneObject.IsOn = activeMobs.Count > 1;
@@ -118,6 +121,7 @@ public sealed class UIMobsInterface : EntityWindowBase
     {
         base.OnClose();
         DragItemPrefab.OnDragEnd -= OnDragEnd;
+        PlayerItems.Current?.ItemsUpdatedEvent -= OnItems;
         LetGo();
         _entityCustomer = null;
         if (sourceZoom > 0)
@@ -154,10 +158,17 @@ public sealed class UIMobsInterface : EntityWindowBase
             TrySell();
     }
 
-    void InitTask(List<QuestTask> lines, bool isActive)
+    /// <summary>Only gains are news: what goes meanwhile goes to him.</summary>
+    void OnItems(int id, double change)
     {
-        taskItems.Clear();
-        _needs = PlayerItems.AddItemsToListWithoutDuplicates(lines, new List<Item>());
+        if (change > 0 && _needs.Exists(need => need.id == id))
+            ShowNeeds();
+    }
+
+    /// <summary>Compares what he asks for with what there is.</summary>
+    void ShowNeeds()
+    {
+        var isActive = _entityCustomer!.Quest is null or { Ready: true } or { IsSkipable: true };
         giveLook?.SetMode(PlayerItems.Current.CanRemoveItems(_needs) ? "ready" : "missing");
         for (var i = 0; i < _needs.Count; i++)
             taskItems.GetItem<ItemPrefab>(i, true)!.Init(_needs[i], true, isActive, true);

@@ -73,6 +73,21 @@ public class CustomerTests : TownRun
     }
 
     [Fact]
+    public void What_is_gained_while_somebody_asks_for_it_counts_at_once()
+    {
+        Welcome();
+        var wheat = ItemDatabase.Instance["wheat"]!;
+        Waiting[0].Quest!.Tasks = [new(wheat, 20)];
+        Window.Open(Waiting[0]);
+        Play(1.5);
+        var give = UIProbe.Find("Here you are!")!.GetInParents<ModeSwitcher>()!;
+        Assert.Equal(give.ModeIndex("missing"), give.Mode);
+        PlayerItems.Current.AddItem(wheat.ID, 20 - Count("wheat"), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Assert.Contains("20/20", TextsInSight());
+        Assert.Equal(give.ModeIndex("ready"), give.Mode);
+    }
+
+    [Fact]
     public void Goods_can_be_dragged_to_whoever_asked_for_them()
     {
         Welcome();
