@@ -63,6 +63,9 @@ public class FieldTests : SweepRun
         Assert.Equal(fields[0], UIFeedBase.CurrentFeedWindow?.target);
         Tap(EntityCustomer.Customers.Find(customer => customer.IsWaitingForQuest)!);
         Assert.True(GUIManager.GetWindow<UIMobsInterface>()!.IsOpened);
+        // Wherever the visitor stands, his window doesn't lie over the middle.
+        GameCamera.Instance.ShowInstant(fields[0].ViewObjectWorldPosition, false);
+        Play(0.5);
         Tap(fields[0]);
         Assert.Equal(fields[0], UIFeedBase.CurrentFeedWindow?.target);
     }
