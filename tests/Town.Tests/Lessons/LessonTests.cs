@@ -182,6 +182,26 @@ public class LessonTests : TownRun
     }
 
     [Fact]
+    public void Whoever_looks_at_a_quest_first_hears_of_the_wagon_again()
+    {
+        Enter(withLessons: true);
+        foreach (var lesson in Scenes.FindAll<Tutorial>().Where(lesson => lesson.SavegameKey is not ("order" or "wagon")))
+        {
+            lesson.Stop();
+            Tutorials.PlayeCountSet(lesson, 1);
+        }
+        Player.Current.level = 3;
+        Play(10);
+        Assert.Contains("lesson_wagon".Localize(), TextsInSight());
+        Click(UIProbe.PixelOf(Scenes.FindAll<UiActiveQuestButton>()[0].SceneObject));
+        Play(1);
+        Assert.False(UITutorialInterface.IsOpen());
+        Press(Key.Escape);
+        Play(1);
+        Assert.Contains("lesson_wagon".Localize(), TextsInSight());
+    }
+
+    [Fact]
     public void Raking_is_shown_until_a_heap_is_gone()
     {
         EnterAsExpert();
