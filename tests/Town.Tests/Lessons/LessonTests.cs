@@ -184,12 +184,7 @@ public class LessonTests : TownRun
     [Fact]
     public void Whoever_looks_at_a_quest_first_hears_of_the_wagon_again()
     {
-        Enter(withLessons: true);
-        foreach (var lesson in Scenes.FindAll<Tutorial>().Where(lesson => lesson.SavegameKey is not ("order" or "wagon")))
-        {
-            lesson.Stop();
-            Tutorials.PlayeCountSet(lesson, 1);
-        }
+        EnterKnowingAllBut("order", "wagon");
         Player.Current.level = 3;
         Play(10);
         Assert.Contains("lesson_wagon".Localize(), TextsInSight());
@@ -199,6 +194,21 @@ public class LessonTests : TownRun
         Press(Key.Escape);
         Play(1);
         Assert.Contains("lesson_wagon".Localize(), TextsInSight());
+    }
+
+    [Fact]
+    public void New_land_is_pointed_at_until_somebody_buys_it()
+    {
+        EnterKnowingAllBut("land");
+        Play(8);
+        Assert.Contains("lesson_land_tap".Localize(), TextsInSight());
+        Click(new Vector2(640, 700));
+        Play(1);
+        Assert.False(UITutorialInterface.IsOpen());
+        Assert.Single(Scenes.FindAll<FloatingElement>(), pointer => pointer.IsActive);
+        AreaManager.GetArea(7)!.TryUnlock();
+        Play(5);
+        Assert.DoesNotContain(Scenes.FindAll<FloatingElement>(), pointer => pointer.IsActive);
     }
 
     [Fact]
@@ -294,5 +304,15 @@ public class LessonTests : TownRun
         Restart();
         Begin();
         Enter(withLessons: true);
+    }
+
+    void EnterKnowingAllBut(params string[] lessons)
+    {
+        Enter(withLessons: true);
+        foreach (var lesson in Scenes.FindAll<Tutorial>().Where(lesson => !lessons.Contains(lesson.SavegameKey)))
+        {
+            lesson.Stop();
+            Tutorials.PlayeCountSet(lesson, 1);
+        }
     }
 }
