@@ -1,6 +1,6 @@
 #version 330
 
-centroid in vec2 spot;
+in vec2 spot;
 centroid in vec4 paint;
 
 uniform sampler2D picture;  // its colours are multiplied with its alpha

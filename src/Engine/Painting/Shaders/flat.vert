@@ -7,7 +7,7 @@ layout(location = 2) in vec4 color;
 uniform mat4 view;
 uniform vec4 tint;
 
-centroid out vec2 spot;
+out vec2 spot;
 centroid out vec4 paint;
 
 void main()
