@@ -75,7 +75,8 @@ sealed class TextFlow
             if (all[i].Code == '\n')
                 return EndLine(first, i, x, next: i + 1);
             var width = font.WidthOf(all[i].Code);
-            if (all[i].Code == ' ')
+            // A dash stays with the word before it.
+            if (all[i].Code == ' ' && (i + 1 == all.Length || all[i + 1].Code != '—'))
             {
                 if (space != i - 1 || space < 0)
                     widthBeforeSpace = x;

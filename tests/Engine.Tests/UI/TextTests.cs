@@ -18,6 +18,16 @@ public class TextTests : CanvasRun
         Assert.Equal(60, text.Measure().Y);
     }
 
+    [Fact]
+    public void No_line_begins_with_a_dash()
+    {
+        var text = Put<Text>("text", new(0, 0, 400, 100));
+        text.Value = "Соломенная шляпа";
+        var line = text.Measure().X;
+        text.Value += " — да";
+        Assert.True(text.Measure(line).X < line);
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1920, 1080)]
