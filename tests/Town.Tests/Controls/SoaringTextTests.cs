@@ -29,4 +29,13 @@ public class SoaringTextTests : TownRun
         GUIManager.OpenWindow<UISettingsInterface>();
         Assert.DoesNotContain("Hello", TextsInSight());
     }
+
+    [Fact]
+    public void A_message_lies_over_the_window_that_it_is_about()
+    {
+        ShopWindow.Show();
+        Play(1);
+        SoaringText.Show("Hello", 1);
+        Assert.Equal("Hello", TextsInSight()[^1]);
+    }
 }
