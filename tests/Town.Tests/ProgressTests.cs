@@ -50,12 +50,23 @@ public class ProgressTests : TownRun
     }
 
     [Fact]
-    public void Every_level_up_to_20_brings_something_new_to_make_or_to_build()
+    public void What_the_bakery_learns_later_is_worth_baking()
+    {
+        var recipes = EntityDatabase.Instance["bakery"]!.GetData<ComponentJobQueueData>()!.RecipeList;
+        var pie = PerMinute(recipes.Find(recipe => recipe.Item.Name == "pie")!);
+        Assert.All(recipes.Where(recipe => recipe.Level > 5), recipe => Assert.True(PerMinute(recipe) > pie * 0.6, $"{recipe.Item} brings {PerMinute(recipe):0} a minute, pie {pie:0}."));
+
+        static double PerMinute(ItemCraftData recipe) => (Worth(recipe.Item) - recipe.Components.Sum(Worth)) / recipe.Time * 60;
+        static double Worth(Item item) => item.Count * item.Data!.BasicPrice;
+    }
+
+    [Fact]
+    public void Every_level_brings_something_new_to_make_or_to_build()
     {
         Enter();
         var toMake = EntityDatabase.Instance.SelectMany(data => data.GetData<ComponentJobQueueData>()?.RecipeList ?? []).Select(recipe => recipe.Level).ToHashSet();
         var toBuild = EntityDatabase.Instance.SelectMany(data => data.GetData<ComponentShopData>()?.ShopPacks ?? []).Select(pack => pack.level).ToHashSet();
-        Assert.Empty(Enumerable.Range(2, 19).Except(toMake.Union(toBuild)));
+        Assert.Empty(Enumerable.Range(2, PlayerExperience.Maxlevel - 1).Except(toMake.Union(toBuild)));
     }
 
     static IEnumerable<string> Asked =>
