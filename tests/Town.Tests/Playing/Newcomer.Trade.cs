@@ -12,7 +12,7 @@ partial class Newcomer
         foreach (var (trader, pixel) in Sight.Things<EntityTrader>(trader => trader is { IsRepaired: true, IsAvailable: true }))
         {
             var isPaid = trader.IsPendingReward;
-            List<ItemData> plenty = [.. ItemDatabase.Instance.Where(item => trader.GetMaxSellCount(item) > 0 && (item.Settings.CategoryName != "Materials" || keep < Plenty) && Spare(item) > keep).Take(trader.MaxSellItems)];
+            List<ItemData> plenty = [.. ItemDatabase.Instance.Where(item => trader.GetMaxSellCount(item) > 0 && (item.Settings.CategoryName != "Materials" || keep < Plenty) && Spare(item) > keep).OrderByDescending(Spare).Take(trader.MaxSellItems)];
             if (!isPaid && plenty.Count == 0 && !trader.Items.Exists(goods => IsWanted(trader, goods)))
                 continue;
             Tap(pixel);
