@@ -177,11 +177,12 @@ partial class Player
         if (!HasLevel(profile) && loader.Others().Any(HasLevel))
             errors.Append("The saved level can't be read.\n");
         foreach (var component in components)
-            if (!component.CanRunOut && !Has(profile, component) && loader.Others().Any(other => Has(other, component)))
+            if (!Has(profile, component, component.CanBeEmpty) && loader.Others().Any(other => Has(other, component)))
                 errors.Append($"The saved section of {component.GetNameFull()} is missing.\n");
 
         static bool HasLevel(Dictionary<string, string> saved) => Read(saved, "lvl", 0) >= 1;
-        static bool Has(Dictionary<string, string> saved, PlayerStoredBase component) => !string.IsNullOrEmpty(saved.GetValueOrDefault(component.GetNameShort()));
+        static bool Has(Dictionary<string, string> saved, PlayerStoredBase component, bool orEmpty = false) =>
+            saved.GetValueOrDefault(component.GetNameShort()) is { } text && (orEmpty || text != "");
     }
 
     static T Read<T>(Dictionary<string, string> profile, string key, T fallback) where T : struct =>

@@ -17,8 +17,8 @@ public abstract class PlayerStoredBase : Component, ISerializable<JsonObject?>
     /// <summary>Whether a save writes this component anew. Otherwise its section stays as it is.</summary>
     public virtual bool CanSave() => Player == Player.Active;
 
-    /// <summary>Whether there may be nothing to save where there was something before.</summary>
-    public virtual bool CanRunOut => false;
+    /// <summary>Whether there may be nothing to save. The section is empty then, but it is there.</summary>
+    public virtual bool CanBeEmpty => false;
 
     /// <summary>The player comes back from a friend's town.</summary>
     public virtual void OnActivated() { }

@@ -53,7 +53,7 @@ public sealed class FriendReward : PlayerStored<FriendReward>, IChecked
     public override bool CanSave() => true;
 
     /// <summary>On every new day.</summary>
-    public override bool CanRunOut => true;
+    public override bool CanBeEmpty => true;
 
     public override JsonObject? Serialize()
     {

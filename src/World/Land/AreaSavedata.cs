@@ -11,6 +11,9 @@ public sealed class AreaSavedata : PlayerStored<AreaSavedata>
 
     static IReadOnlyList<Area> Areas => AreaManager.Instance?.Areas ?? [];
 
+    /// <summary>Until the first land is bought.</summary>
+    public override bool CanBeEmpty => true;
+
     public override JsonObject? Serialize()
     {
         JsonNode[] entries = [.. Areas.Select(area => area.Serialize()).OfType<JsonObject>(), .. unknownAreas.Select(entry => entry.DeepClone())];

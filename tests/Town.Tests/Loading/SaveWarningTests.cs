@@ -73,6 +73,18 @@ public class SaveWarningTests : TownRun
         TakeErrors();
     }
 
+    [Fact]
+    public void Nobody_looks_into_older_towns_while_the_newest_has_all_its_parts()
+    {
+        Enter();
+        Player.Current.Save(forced: true);
+        var damaged = PlayerProfileLocal.Decode(Preferences.GetText("data_0"));
+        damaged[damaged.Length / 2]++;
+        Preferences.Set("data_1", PlayerProfileLocal.Encode(damaged));
+        ComeBack();
+        Assert.Empty(TakeErrors());
+    }
+
     static void FillDisk()
     {
         var file = Path.Combine(DataFolder.Path, "full");
