@@ -216,6 +216,8 @@ public sealed class CloudTests : IDisposable
         mine.LogIn();
         Player.Current.level = Player.FBLevel;
         UIFriendsInterface.Show();
+        // A second click as fast as that of a double click counts for nothing.
+        mine.Wait(0.6);
         mine.Tap("Anna");
         CloudRun.WaitFor(() => !Player.Active.IsCurrent() && Player.Active.Loaded);
         Assert.Equal(("anna", 9), (Player.Active.UserId, Player.Active.level));
