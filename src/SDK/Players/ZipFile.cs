@@ -14,8 +14,8 @@ public sealed class ZipFile : Dictionary<string, string>
     /// <summary>The most letters that all texts of an archive may have.</summary>
     const long Longest = 16 << 20;
 
-    /// <summary>The most bytes and entries of an archive from elsewhere. No town comes near them.</summary>
-    const long LargestUnpacked = 64 << 20;
+    /// <summary>The most bytes and entries of an archive from elsewhere. A town with something on every cell has less than a tenth of them.</summary>
+    const long LargestUnpacked = 4 << 20;
     const int MostEntries = 1000;
 
     /// <summary>Fills this from an archive.</summary>

@@ -7,7 +7,7 @@ partial class SocialManager
     /// <summary>A fetch that takes longer than these game seconds no longer holds up the next one.</summary>
     const long Patience = 14;
 
-    /// <summary>What the game itself keeps in the preferences, where the towns of friends lie by their ids.</summary>
+    /// <summary>What the game itself keeps in the preferences, where the friends who have a town stand by their ids.</summary>
     static readonly HashSet<string> ownKeys = ["Language", "fps", "stat", "cdt_global", "SFX", "Music", "byed", "marlo2", "cloud_hold", "cloud_unsent", "cloud_owner", "network"];
 
     static readonly List<SocialData> friends = [];
@@ -55,7 +55,12 @@ partial class SocialManager
             else if (friends.Find(friend => friend.Id == id) is { } known)
                 known.Parse(account);
             else
+            {
                 friends.Add(new(account, id));
+                // Earlier versions kept the whole town.
+                if (Preferences.GetText(id).Length > 1)
+                    Preferences.Set(id, 1);
+            }
         }
         AddBot();
     }
@@ -97,7 +102,8 @@ partial class SocialManager
         if (loading is { IsCompletedSuccessfully: true, Result: { Count: > 0 } town })
         {
             friend.Level = int.TryParse(town.GetValueOrDefault("lvl"), CultureInfo.InvariantCulture, out var level) ? level : friend.Level;
-            PlayerProfileLocal.SaveToPrefs(town, PlayerProfile.GetPassword(friend.Id), friend.Id);
+            // The town itself is fetched anew for each visit.
+            Preferences.Set(friend.Id, 1);
         }
         friend.IsLoading = false;
         friend.Answer();

@@ -4,6 +4,9 @@ partial class PlayerEntities
 {
     const int FormatVersion = 3;
 
+    /// <summary>How much a guest sees of a town. No map has so many cells.</summary>
+    const int MostShown = 5000;
+
     /// <summary>Saved entities, and ids of definitions in storage, that this version of the game doesn't know. Another may, so they are saved again.</summary>
     readonly List<JsonObject> unknownEntities = [];
     readonly List<int> unknownInStorage = [];
@@ -119,7 +122,7 @@ partial class PlayerEntities
 
     void RestoreEntities(JsonArray saved, int version)
     {
-        var list = _ISerializeableHelpers.Records(saved).ToArray();
+        var list = _ISerializeableHelpers.Records(saved).Take(Player.IsCurrent() ? int.MaxValue : MostShown).ToArray();
         if (version < FormatVersion)
             Array.ForEach(list, FreeIdInUse);
         var ids = new HashSet<ushort>();

@@ -6,14 +6,14 @@ public static class Misplacements
     /// <summary>How many rings of cells are searched for a free place.</summary>
     const int SearchRadius = 50;
 
-    /// <summary>Runs once before the first scene. Each town is looked through when all of it stands on the map.</summary>
+    /// <summary>Runs once before the first scene. The own town is looked through when all of it stands on the map; a guest puts nothing in order.</summary>
     public static void Watch()
     {
         Player? loaded = null;
         Player.OnBeforeLoad += (player, _) => loaded = player;
         PlayerEntities.OnLoaded += town =>
         {
-            if (town.Player == loaded && Map.Instance.IsAlive())
+            if (town.Player == loaded && loaded.IsCurrent() && Map.Instance.IsAlive())
                 Mend(town);
             loaded = null;
         };

@@ -344,6 +344,7 @@ public sealed class CloudTests : IDisposable
         { "another player's town", ServerDataTransfer.PackProfile(new Dictionary<string, string> { ["lvl"] = "3" }, "boris") },
         { "half a town", ServerDataTransfer.PackProfile(new Dictionary<string, string> { ["lvl"] = "3", ["en"] = new('x', 5000) }, "anna")[..^200] },
         { "a bomb", ServerDataTransfer.PackProfile(new Dictionary<string, string> { ["lvl"] = "3", ["en"] = new('x', 80 << 20) }, "anna") },
+        { "two million things", ServerDataTransfer.PackProfile(new Dictionary<string, string> { ["lvl"] = "3", ["en"] = $$"""{"list":[{{string.Join(',', Enumerable.Repeat("{}", 2_000_000))}}]}""" }, "anna") },
         { "too much", new byte[20 << 20] },
     };
 
@@ -361,6 +362,49 @@ public sealed class CloudTests : IDisposable
         Assert.Equal(town, PlayerEntities.Current.GetEntities());
         Players.LoadFriend("bot_friend", "Olga");
         CloudRun.WaitFor(() => Player.Active is { Loaded: true, UserId: "bot_friend" });
+    }
+
+    [Fact]
+    public void A_forged_town_with_thousands_of_things_in_one_place_is_shown_as_far_as_a_town_can_go()
+    {
+        using var mine = new CloudRun(server);
+        var tree = EntityDatabase.Instance["spruce"]!;
+        var things = Enumerable.Range(10, 8000).Select(id => $$"""{"eId":{{2 * id}},"sId":{{tree.ID}}}""");
+        server["anna"] = ServerDataTransfer.PackProfile(new Dictionary<string, string>(OwnTown(3)) { ["en"] = $$"""{"v":3,"list":[{{string.Join(',', things)}}]}""" }, "anna");
+        Players.LoadFriend("anna", "Anna");
+        CloudRun.WaitFor(() => Player.Active is { Loaded: true, UserId: "anna" } && !PlayerEntities.IsArriving);
+        mine.Wait(1);
+        Assert.Equal((5000, 0), (PlayerEntities.Active.GetEntities(tree).Count(thing => !thing.IsDefault), PlayerEntities.Active.StorageCount()));
+    }
+
+    [Fact]
+    public void A_town_with_something_on_every_cell_fits_in_ten_times()
+    {
+        using var device = new CloudRun(server);
+        var (town, bench, size) = (PlayerEntities.Current, EntityDatabase.Instance["garden-bench"]!, Map.Instance.Size);
+        for (var cell = 0; cell < size.X * size.Y; cell++)
+            EntityBase.Create(bench, new(cell % size.X - size.X / 2 + 0.5f, 0, cell / size.X - size.Y / 2 + 0.5f), controller: town);
+        Player.Current.Save(forced: true);
+        var packed = ServerDataTransfer.PackProfile(Enumerable.Range(0, 10).SelectMany(copy => Player.param.Select(part => (Key: $"{part.Key}{copy}", part.Value))).ToDictionary(), "me");
+        Assert.NotNull(ZipFile.LoadWhole(packed, PlayerProfile.GetPassword("me")));
+    }
+
+    [Fact]
+    public void Of_a_friend_s_town_only_that_it_is_there_is_remembered()
+    {
+        using var device = new CloudRun(server);
+        device.LogIn();
+        server["anna"] = ServerDataTransfer.PackProfile(OwnTown(9), "anna");
+        var anna = SocialManager.Friends.Single(friend => friend.Id == "anna");
+        SocialManager.DownLoadProfile(anna);
+        CloudRun.WaitFor(() => anna.Status == FriendStatus.Available);
+        Assert.Equal(9, anna.Level);
+        Assert.Equal("1", Preferences.GetText("anna"));
+        // As earlier versions kept it.
+        PlayerProfileLocal.SaveToPrefs(OwnTown(9), PlayerProfile.GetPassword("anna"), "anna");
+        device.Again();
+        anna = SocialManager.Friends.Single(friend => friend.Id == "anna");
+        Assert.Equal((FriendStatus.Available, "1"), (anna.Status, Preferences.GetText("anna")));
     }
 
     [Fact]
