@@ -9,6 +9,7 @@ public sealed class TutorialPrefabTell : TutorialPrefabLesson
     protected override void OnBegin()
     {
         var first = AddStage<TutorialConditionNoWindows>(-1);
+        first.IgnoreDrag = false;
         AddExecute(LetOthersFinish);
         this.AddDialog(Text, false, TutorialPosition.TopLeft, false, SpeakerObject);
         AddStage<TutorialActionWait>(-1);

@@ -7,7 +7,7 @@ public sealed class TutorialConditionNoWindows : TutorialCondition
     QueueConditions mergedCondition;
 
     /// <summary>Whether something may be dragged about.</summary>
-    [Designer] bool IgnoreDrag { get; set; } = true;
+    [Designer] public bool IgnoreDrag { get; set; } = true;
 
     /// <summary>Whether the interface may be out of reach.</summary>
     [Designer] bool IgnoreRestrictions { get; set; } = true;

@@ -27,6 +27,7 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
         Script("build", """{ "type": "BuyItem", "entity": "field", "textClickShop": "lesson_build_shop" }"""),
         Script("hurry", $$"""{{Fields}}, { "type": "Speedup", "freeSpeedup": true }"""),
         Script("hint", """{ "type": "NoWindows", "ignorePointers": false }, { "type": "ShowAnimation" }"""),
+        Script("advice", """{ "type": "Tell", "text": "lesson_hello" }"""),
         Script("waiting", """{ "type": "SetWeak" }, { "type": "SetUITarget", "objectPath": ["Nowhere"] }, { "type": "TargetActive" }"""))}]";
 
     public static TheoryData<string, Func<bool>> Locks => new()
@@ -53,6 +54,19 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
             end(tutorial);
             Assert.True(isFree());
         }
+    }
+
+    [Fact]
+    public void Nobody_gives_advice_to_somebody_who_is_placing_something()
+    {
+        Enter();
+        Map.Instance.StartDrag(Thing("garden-bench"));
+        Begin("advice");
+        Play(1);
+        Assert.False(UITutorialInterface.IsOpen());
+        Map.Instance.DragCancel(true);
+        Play(1);
+        Assert.True(UITutorialInterface.IsOpen());
     }
 
     [Fact]
