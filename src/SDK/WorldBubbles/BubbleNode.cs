@@ -160,7 +160,7 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
 
     protected override void OnDestroy() => existingNode.Remove(this);
 
-    /// <summary>How far it steps aside for other bubbles. Those of others who walk do their half, those of houses stay.</summary>
+    /// <summary>How far it steps aside for other bubbles. Those of others who walk do their part, those of houses stay.</summary>
     Vector3 FindRoom(Transform view)
     {
         if (!IsSeen)
@@ -175,8 +175,17 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
             apart -= view.Forward * Vector3.Dot(apart, view.Forward);
             var (distance, wanted) = (apart.Length(), (height + group.Height) / 2);
             if (distance > 0 && distance < wanted && other.IsSeen)
-                aside += apart / distance * (wanted - distance) * (other.isWalking ? 0.5f : 1);
+                aside += Share(apart * (wanted / distance - 1), other, view.Up);
         }
         return aside.Length() > height ? Vector3.Normalize(aside) * height : aside;
+    }
+
+    /// <summary>Of two people's bubbles each goes half of the way to the side, but only the upper one up: the lower one would come to lie over whom it belongs to.</summary>
+    static Vector3 Share(Vector3 way, BubbleNode other, Vector3 up)
+    {
+        if (!other.isWalking)
+            return way;
+        var rise = Vector3.Dot(way, up);
+        return (way - up * rise) / 2 + up * MathF.Max(0, rise);
     }
 }

@@ -81,6 +81,23 @@ public class BubbleTests : FreshRun
     }
 
     [Fact]
+    public void Of_the_bubbles_of_people_behind_each_other_none_comes_down_over_its_owner()
+    {
+        var up = Camera.Main!.Transform.Up;
+        var nodes = new[] { 0f, 0.5f }.Select(x =>
+        {
+            var walker = new SceneObject("walker") { Transform = { Position = new(x, 0, x) } };
+            walker.Add<WalkAgent>();
+            var over = Bubbles.GetBubbleNode(walker.Transform)!;
+            over.GroupAdd("a", 0, false).AddExisting(new SceneObject("bubble").Add<Bubble>());
+            return over;
+        }).ToArray();
+        Frames(2);
+        Assert.True(Vector3.Distance(nodes[0].Transform.Position, nodes[1].Transform.Position) > 0.9f);
+        Assert.All(nodes, over => Assert.True(Vector3.Dot(over.Transform.Position - over.Transform.Parent!.Position - new Vector3(0, 2.65f, 0), up) > -0.001f));
+    }
+
+    [Fact]
     public void Bubbles_of_people_step_aside_for_those_of_houses_which_stay()
     {
         var things = new[] { 0f, 0.2f }.Select(x => new SceneObject("thing") { Transform = { Position = new(x, 0, 0) } }).ToArray();
