@@ -106,6 +106,7 @@ public sealed class UiActiveQuestButton : GUIItem
         Unsubscribe();
         QuestManager.OnQuestUpdateProgress += OnProgress;
         QuestManager.OnQuestProgressReady += OnProgressReady;
+        QuestManager.OnQuestWaitForClaim += OnWaitForClaim;
         Run(Watch());
     }
 
@@ -117,6 +118,7 @@ public sealed class UiActiveQuestButton : GUIItem
     {
         QuestManager.OnQuestUpdateProgress -= OnProgress;
         QuestManager.OnQuestProgressReady -= OnProgressReady;
+        QuestManager.OnQuestWaitForClaim -= OnWaitForClaim;
     }
 
     /// <summary>A quest that ended while the button was out of sight takes its leave when it is seen again.</summary>
@@ -161,6 +163,13 @@ public sealed class UiActiveQuestButton : GUIItem
             ShowDone();
         else
             ShowUpdate();
+    }
+
+    /// <summary>The reward may have to wait for room, and not every objective tells of its end.</summary>
+    void OnWaitForClaim(QuestData quest)
+    {
+        if (quest == QuestActionsOrder?.OwnerQuest && IsComplete())
+            ShowDone();
     }
 
     void OnProgressReady(QuestActions? step, QuestLogic objective, bool isReady)

@@ -130,6 +130,22 @@ public class QuestWindowTests : TownRun
     }
 
     [Fact]
+    public void A_quest_whose_reward_finds_no_room_is_marked_as_done()
+    {
+        QuestManager.Current.QuestBegin(QuestDatabase.Instance!["light-below"]!);
+        var butter = ItemDatabase.Instance["butter"]!.ID;
+        var room = PlayerItems.Current.GetStorage(butter);
+        PlayerItems.Current.AddItem(butter, room.Size.Value - room.CurrentAmount, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Play(1);
+        var button = ButtonOf("light-below").SceneObject;
+        Assert.False(button.Find("Done")!.IsOn);
+        PlayerEntities.Current.GetEntity<EntityMine>()!.IsRepaired = true;
+        Play(1);
+        Assert.False(Window.IsOpened);
+        Assert.True(button.Find("Done")!.IsOn);
+    }
+
+    [Fact]
     public void Quests_that_come_after_others_have_buttons_as_large()
     {
         foreach (var (quest, item, asked) in new[] { ("golden-field", "wheat", 8), ("warm-bread", "bread", 4) })
