@@ -65,7 +65,7 @@ public static class ExItems
     public static void ShowProducerDefault(this ItemData item, ProducerType resultTypes)
     {
         var found = GetProducers(item, resultTypes);
-        if (found.Count == 0)
+        if (found.TrueForAll(producer => producer.Type == ProducerType.EntitiesWithTasks && !PaysWith(producer.Object, item)))
         {
             if (item.GetProducerTypes().Find(data => data.GetData<ComponentShopData>() is { ShopPacks: [_, ..] }) is { } forSale)
             {
@@ -81,6 +81,10 @@ public static class ExItems
         else
             SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
     }
+
+    /// <summary>Whether one of somebody's present orders does, and not only another some day.</summary>
+    static bool PaysWith(SceneObject giver, ItemData item) =>
+        (giver.Get<EntityView>()?.Entity as ITaskUser)?.GetTasks()?.Exists(order => order.Rewards.Exists(reward => reward?.id == item.ID)) == true;
 
     /// <summary>0 where some of an item can be collected, 2 where something else has to be done first, 1 anywhere else.</summary>
     static int WaitFor(ItemData item, SceneObject place)

@@ -64,6 +64,24 @@ public class ItemSourceTests : TownRun
         Assert.Contains("Bakery", TextsInSight());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Orders_are_a_way_to_something_only_while_one_pays_with_it(bool isPaid)
+    {
+        Player.Current.level = 11;
+        var pickaxe = ItemDatabase.Instance["pickaxe"]!;
+        var board = PlayerEntities.Current.GetEntity<EntityBoard>()!;
+        board.GenerateTasks(false);
+        board.GetTasks().ForEach(order => order.Rewards.RemoveAll(reward => reward?.id == pickaxe.ID));
+        if (isPaid)
+            board.GetTasks()[0].Rewards.Add(new(pickaxe, 1, QuestRewardVisibility.Normal));
+        pickaxe.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Play(1);
+        Assert.Equal(isPaid, FloatingGUI.GetTarget(GameCamera.Instance) == board.ViewObjectTransform);
+        Assert.Equal(!isPaid, TextsInSight().Contains("Smithy"));
+    }
+
     [Fact]
     public void What_can_t_be_had_is_said_to_be_nowhere()
     {
