@@ -59,8 +59,8 @@ public static class ExItems
     }
 
     /// <summary>
-    /// Leads to the nearest place that yields an item, if possible to one where some waits to be collected. Without any it leads to the shop or
-    /// the bank, or says that there is none.
+    /// Leads to the nearest place that yields an item, if possible to one where some waits to be collected. Without any it leads to the shop, the
+    /// bank or land for sale, or says that there is none.
     /// </summary>
     public static void ShowProducerDefault(this ItemData item, ProducerType resultTypes)
     {
@@ -78,6 +78,8 @@ public static class ExItems
             GameCamera.Instance.ShowObject(null, found.GroupBy(producer => WaitFor(item, producer.Object)).MinBy(equal => equal.Key)!.Select(producer => producer.Object));
         else if (item.Settings.IsCurrency)
             Payment.ShowBank(item.ID);
+        else if (FindOnLandForSale(item) is [_, ..] closed)
+            GameCamera.Instance.ShowObject(null, closed);
         else
             SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
     }
@@ -96,6 +98,15 @@ public static class ExItems
             : products.Length > 0 || queue.GetJobs().Any(job => job.ID != item.ID) ? 2
             : 1;
     }
+
+    /// <summary>Places that the player reaches as soon as he buys their land.</summary>
+    static List<SceneObject> FindOnLandForSale(ItemData item) =>
+    [
+        .. from mark in ShowMeSettings.GetMarks(item)
+           from entity in PlayerEntities.Current.GetEntities(mark.Target)
+           where entity.ViewGameObject != null && AreaManager.FindArea(entity.ViewObjectWorldPosition) is { Unlocked: false, IsClickable: true }
+           select entity.ViewGameObject,
+    ];
 
     static IEnumerable<Producer> Built(EntityData? data, ProducerType type) =>
         from entity in PlayerEntities.Current.GetEntities(data)

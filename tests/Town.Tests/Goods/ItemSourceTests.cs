@@ -83,9 +83,20 @@ public class ItemSourceTests : TownRun
     }
 
     [Fact]
+    public void What_lies_on_land_for_sale_leads_there()
+    {
+        ItemDatabase.Instance["iron-ore"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Play(2);
+        Assert.Same(Thing("mine").Transform, FloatingGUI.GetTarget(GameCamera.Instance));
+        Click(PixelOf(Thing("mine").Transform.Position));
+        Play(1);
+        Assert.Contains("Land for sale", TextsInSight());
+    }
+
+    [Fact]
     public void What_can_t_be_had_is_said_to_be_nowhere()
     {
-        ItemDatabase.Instance.First(item => !item.Settings.IsCurrency && item.GetProducerTypes().Count + item.GetProducers(ExItems.ProducerType.Everything).Count == 0).ShowProducerDefault(ExItems.ProducerType.Everything);
+        ItemDatabase.Instance["clover-leaf"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
         Play(0.3);
         Assert.Contains("It can't be found anywhere yet", TextsInSight());
     }
