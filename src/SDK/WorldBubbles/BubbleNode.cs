@@ -148,8 +148,8 @@ public sealed class BubbleNode : Component, IEnumerable<BubbleGroup>
         var place = Home + aside;
         var pixels = Screen.Size.Y / (2 * camera.HalfHeight);
         var room = Bubbles.Headroom + groupActive.Height * pixels;
-        // Lower than the middle of their thing, they would hide it and point at another one. So they leave the picture together with it.
-        var reach = MathF.Max(0, Vector3.Dot(place - Transform.Parent!.Position, camera.Transform.Up) / 2 + groupActive.Rise) * pixels;
+        // All below their thing, they would seem to belong to another one. So they leave the picture together with it.
+        var reach = MathF.Max(0, Vector3.Dot(place - Transform.Parent!.Position, camera.Transform.Up) + groupActive.Rise) * pixels;
         var hidden = Math.Clamp(camera.WorldToScreen(place).Y - (Screen.Size.Y - room), 0, reach);
         var moves = hidden > 0 || aside != Vector3.Zero;
         if (!moves && !isMoved)

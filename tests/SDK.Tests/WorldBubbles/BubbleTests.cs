@@ -43,12 +43,12 @@ public class BubbleTests : FreshRun
     }
 
     [Fact]
-    public void A_bubble_slides_halfway_down_its_house_at_the_upper_edge_and_leaves_the_picture_with_it()
+    public void A_bubble_slides_down_its_house_at_the_upper_edge_and_leaves_the_picture_with_it()
     {
         var camera = Camera.Main!;
         Fill("a", 0);
         Assert.InRange(HeightOver(0.9f), 0.001f, HeightOver(0.3f) - 0.001f);
-        Assert.Equal(HeightOver(0.3f) / 2, HeightOver(1.1f), 0.001f);
+        Assert.Equal(0, HeightOver(1.1f), 0.001f);
 
         // Both as parts of the screen.
         float HeightOver(float ground)
