@@ -9,6 +9,9 @@ public static class CustomerBubbleCreator
 
     const float ShowTime = 3, Pause = 0.1f;
 
+    /// <summary>How much higher it floats than over buildings, so that it doesn't hide whom it is about.</summary>
+    static readonly Vector3 clearance = new(0, 0.8f, 0);
+
     public static void Init()
     {
         EntityNPC.OnQuestRemind += ShowBubble;
@@ -30,13 +33,14 @@ public static class CustomerBubbleCreator
             bubble.CallTimeout(() => bubble!.Hide(), ShowTime);
     }
 
-    /// <summary>A bubble with the first thing that an order asks for.</summary>
+    /// <summary>A bubble with the first thing that an order asks for. A tap on it is one on whom it floats over.</summary>
     public static BubbleGroup? MakeBubble(QuestInfo? order, BubbleNode? node, string name)
     {
         if (order is not { Tasks: [var first, ..] } || node == null)
             return null;
         var group = node.GroupAdd(name, 0, true);
-        group.Icon(first.Icon);
+        group.Transform.LocalPosition = clearance;
+        group.Icon(first.Icon, BubbleType.Drop).AddOnClick(null);
         return group;
     }
 

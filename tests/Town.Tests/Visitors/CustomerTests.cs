@@ -40,6 +40,18 @@ public class CustomerTests : TownRun
     }
 
     [Fact]
+    public void Whoever_asks_for_something_is_seen_below_it_and_answers_to_a_tap_on_it()
+    {
+        Welcome();
+        var customer = Waiting[0];
+        var bubble = customer.BubbleNode!.groupActive!.GetBubbles()[0].GetInChildren<Shape>()!.Transform as RectTransform;
+        Assert.True(PixelOf(bubble!.ToWorld(new(0, bubble.Rect.Min.Y, 0))).Y > PixelOf(customer.ViewObjectWorldPosition + new Vector3(0, customer.EntityData.Size.Y, 0)).Y);
+        Click(PixelOf(bubble.Position));
+        Play(1);
+        Assert.True(Window.IsOpened);
+    }
+
+    [Fact]
     public void Whoever_asks_twice_for_the_same_gets_it_twice_or_not_at_all()
     {
         Welcome();
