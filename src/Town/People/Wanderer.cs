@@ -8,6 +8,9 @@ public sealed class Wanderer : Component
     /// <summary>How far it strolls where there are no ways.</summary>
     [Designer] float range = 1.5f;
 
+    /// <summary>How far it looks for a new home when something is built on its own.</summary>
+    const float Reach = 5;
+
     Vector3 home;
 
     protected override void OnStart()
@@ -31,7 +34,10 @@ public sealed class Wanderer : Component
 
     void MakeRoom(IMapObject thing)
     {
-        if (Map.Instance[Transform.Position]?.GetObject() == thing)
-            Wander();
+        if (Map.Instance[Transform.Position]?.GetObject() != thing)
+            return;
+        if (WalkGround.Current is { } ground && ground.TryFindNearest(home, Reach, out var free))
+            home = free;
+        Wander();
     }
 }
