@@ -167,6 +167,19 @@ public class LessonTests : TownRun
     }
 
     [Fact]
+    public void Who_has_grown_without_the_train_isn_t_told_of_it_while_he_looks_at_the_parcel_office()
+    {
+        EnterAsExpert(15);
+        for (var i = 0; i < 30; i++)
+        {
+            Play(1);
+            Assert.DoesNotContain("lesson_freight".Localize(), TextsInSight());
+            if (UITutorialInterface.IsOpen())
+                Click("Next");
+        }
+    }
+
+    [Fact]
     public void The_wagon_brings_presents_when_it_comes_for_the_first_time()
     {
         EnterAsExpert(2);
