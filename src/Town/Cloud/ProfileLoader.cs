@@ -47,7 +47,7 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
         {
             if (answer == 0)
                 Preview(id, info.Level);
-            else
+            else if (answer == 1)
                 ProfileUploader.Release(id);
         }, question, LoadConfirm!, LoadRefuse!);
     }

@@ -67,6 +67,22 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_the_offer_of_his_town_online_without_an_answer_keeps_both()
+    {
+        using var device = new CloudRun(server);
+        PutOnline(OwnTown(30));
+        device.LogIn();
+        CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
+        HeadlessRun.Press(Key.Escape);
+        device.Wait(1);
+        device.Rest();
+        Assert.True(ProfileUploader.IsHeld("me"));
+        device.Again();
+        device.Tap("Have a look");
+        CloudRun.WaitFor(() => Player.Current is { level: 30, Loaded: true });
+    }
+
+    [Fact]
     public void Whoever_goes_back_to_his_own_town_finds_it_as_it_was()
     {
         using (var old = new CloudRun(server))

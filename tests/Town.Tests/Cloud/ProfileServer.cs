@@ -16,6 +16,9 @@ sealed class ProfileServer : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("profiles-").FullName;
     readonly WebApplication app;
 
+    /// <summary>A town that a test reads while it arrives would be turned away.</summary>
+    readonly Lock files = new();
+
     public ProfileServer()
     {
         var builder = WebApplication.CreateSlimBuilder();
@@ -42,8 +45,16 @@ sealed class ProfileServer : IDisposable
 
     public byte[]? this[string userID]
     {
-        get => File.Exists(FileOf(userID)) ? File.ReadAllBytes(FileOf(userID)) : null;
-        set => File.WriteAllBytes(FileOf(userID), value!);
+        get
+        {
+            lock (files)
+                return File.Exists(FileOf(userID)) ? File.ReadAllBytes(FileOf(userID)) : null;
+        }
+        set
+        {
+            lock (files)
+                File.WriteAllBytes(FileOf(userID), value!);
+        }
     }
 
     public void Dispose()
