@@ -15,6 +15,8 @@ public static class PlayerNetworkUtilities
         yield return fetching;
         if (fetching.Result is not { Count: > 0 } && !loadDefaultOnError)
             yield break;
+        // Whoever went on in a window of his own town would pay there, and find nothing of it when he comes home.
+        GUIManager.CloseAllWindows(forced: true);
         yield return player.Load(fetching.Result);
         yield return player.Loaded;
     }

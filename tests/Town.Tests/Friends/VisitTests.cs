@@ -145,6 +145,20 @@ public class VisitTests : TownRun
     }
 
     [Fact]
+    public void Whoever_still_has_a_window_of_his_own_town_open_finds_at_home_what_he_did_there()
+    {
+        WindowBase.CanOpenGlobal -= LeaveGifts;
+        var chest = PlayerEntities.Current.GetEntity<EntityDaily>()!;
+        Assert.True(GUIManager.GetWindow<UIDailyBonus>()!.Open(chest));
+        Players.LoadFriend("bot_friend", "Olga");
+        Play(2);
+        Assert.False(GUIManager.IsWindowOpened<UIDailyBonus>());
+        Players.ReturnHome(check: true);
+        Play(2);
+        Assert.True(PlayerEntities.Current.GetEntity<EntityDaily>()!.IsCollected);
+    }
+
+    [Fact]
     public void Steps_among_friends_are_rewarded_once_and_remembered()
     {
         OpenFriends();
