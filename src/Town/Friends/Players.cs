@@ -49,7 +49,7 @@ public sealed class Players : Component
     {
         if (check && (isLoading || host == null))
             return;
-        Player.Current.Save(forced: false);
+        Player.Current.Save(forced: true);
         LeaveWithNextLoad();
         host = null;
         Player.Current.SetEnabled(true);

@@ -274,7 +274,7 @@ public sealed class CloudTests : IDisposable
         EntityBase.Create(EntityDatabase.Instance["garden-bench"]!, GameCamera.PointCamera(), controller: town);
         var wheat = PlayerItems.Current.ItemCount("wheat");
         if (isTaught)
-            new SceneObject("lesson").Add<Tutorial>().Begin();
+            Teach();
         device.Wait(1);
         isAnswering.SetResult();
         CloudRun.WaitFor(() => Player.Active is { level: 6, Loaded: true } && !PlayerEntities.IsArriving);
@@ -517,6 +517,15 @@ public sealed class CloudTests : IDisposable
         isAnswering.SetResult();
         CloudRun.WaitFor(() => Player.Active.IsCurrent() && Player.Active.Loaded);
         Assert.Equal(477, PlayerItems.Current.ItemCount(Item.CoinID));
+    }
+
+    /// <summary>A lesson that goes on for long and holds back the saves.</summary>
+    static void Teach()
+    {
+        var lesson = new SceneObject("lesson").Add<Tutorial>();
+        lesson.Stages.Add(lesson.SceneObject.Add<TutorialActionPause>());
+        lesson.Begin();
+        Assert.Contains("lesson", Player.GetSaveBlockerList());
     }
 
     string? LevelOnline() => server["me"] is { } town ? ZipFile.LoadWhole(town, PlayerProfile.GetPassword("me"))?["lvl"] : null;

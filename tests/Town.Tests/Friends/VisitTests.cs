@@ -159,6 +159,20 @@ public class VisitTests : TownRun
     }
 
     [Fact]
+    public void Not_even_a_lesson_keeps_a_guest_from_taking_home_what_he_gained()
+    {
+        Players.LoadFriend("bot_friend", "Olga");
+        Play(2);
+        PlayerItems.Current.AddItem(Item.CoinID, 7, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var (coins, lesson) = (Count("coin"), new SceneObject("lesson").Add<Tutorial>());
+        lesson.Stages.Add(lesson.SceneObject.Add<TutorialActionPause>());
+        lesson.Begin();
+        Players.ReturnHome(check: true);
+        Play(2);
+        Assert.Equal(coins, Count("coin"));
+    }
+
+    [Fact]
     public void Steps_among_friends_are_rewarded_once_and_remembered()
     {
         OpenFriends();
