@@ -125,7 +125,11 @@ sealed class ProfilePreview
     {
         Player.OnLoaded -= RaiseLevel;
         if (Player.IsOnTrial)
+        {
+            // Whoever went on in a window of the other game would pay for nothing.
+            GUIManager.CloseAllWindows(forced: true);
             yield return Player.Load();
+        }
         End();
         Store.Release();
     }

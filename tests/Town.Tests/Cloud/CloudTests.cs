@@ -113,6 +113,21 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_goes_back_to_his_own_town_leaves_the_windows_of_the_other_behind()
+    {
+        using var device = new CloudRun(server);
+        PutOnline(OwnTown(6));
+        device.LogIn();
+        device.Tap("Have a look");
+        CloudRun.WaitFor(() => Player.Current is { level: 6, Loaded: true });
+        device.Wait(2);
+        Assert.True(EntityGUIManager.OpenEntityInterface(PlayerEntities.Current.GetEntity("coop")!));
+        device.Tap("Back to mine");
+        CloudRun.WaitFor(() => Player.Current is { level: 1, Loaded: true });
+        Assert.Empty(WindowBase.Opened);
+    }
+
+    [Fact]
     public void Nobody_is_offered_the_town_that_he_has_just_uploaded()
     {
         using var device = new CloudRun(server);
