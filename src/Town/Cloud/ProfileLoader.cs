@@ -35,7 +35,8 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
     {
         var player = Player.Current;
         var id = player.UserId;
-        if (info == null)
+        // An answer may come so late that the player is looking at the town already. Only he decides then.
+        if (info == null || ProfilePreview.IsOn)
             return;
         if (ProfileUploader.IsOwn(id, info.SaveTime) || !player.IsNewProfile && info.SaveTime <= player.LastSave && info.Level <= player.level)
         {

@@ -128,6 +128,35 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void A_late_answer_decides_nothing_for_whoever_looks_at_his_town_online()
+    {
+        using var device = new CloudRun(server);
+        PutOnline(OwnTown(6));
+        device.LogIn();
+        CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
+        var isAnswering = new TaskCompletionSource();
+        server.Trouble = async context =>
+        {
+            if ((await context.Request.ReadFormAsync())["mode"] == "CLOUD")
+                await isAnswering.Task;
+            return false;
+        };
+        var (loader, isAnswered) = (ProfileLoader.Instance!, false);
+        loader.CheckUploadedProfile(info =>
+        {
+            loader.CheckProfileTime(info);
+            isAnswered = true;
+        });
+        device.Tap("Have a look");
+        CloudRun.WaitFor(() => UIProbe.Find("Back to mine") != null);
+        isAnswering.SetResult();
+        CloudRun.WaitFor(() => isAnswered);
+        Assert.True(ProfileUploader.IsHeld("me"));
+        device.Tap("Back to mine");
+        CloudRun.WaitFor(() => Player.Current is { level: 1, Loaded: true });
+    }
+
+    [Fact]
     public void Nobody_is_offered_the_town_that_he_has_just_uploaded()
     {
         using var device = new CloudRun(server);
