@@ -27,6 +27,13 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
         AskIfHeld();
     }
 
+    /// <summary>Lets the player choose between this device's town and the one online, if he still has to.</summary>
+    public void AskIfHeld()
+    {
+        if (!ProfilePreview.IsOn && ProfileUploader.IsHeld(Player.Current.UserId))
+            CheckUploadedProfile(CheckProfileTime);
+    }
+
     /// <summary>Asks the server for the player's town. Calls back with null when it has none or can't be understood, and not at all without an answer. During a visit it waits until the player is home.</summary>
     public Routine CheckUploadedProfile(Action<CloudInfo?> onComplete) => Run(Ask(onComplete));
 
@@ -66,12 +73,6 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
     {
         if (isFirst && player.IsCurrent() && player.Loaded)
             AskIfHeld();
-    }
-
-    void AskIfHeld()
-    {
-        if (!ProfilePreview.IsOn && ProfileUploader.IsHeld(Player.Current.UserId))
-            CheckUploadedProfile(CheckProfileTime);
     }
 
     void Preview(string id, int level)

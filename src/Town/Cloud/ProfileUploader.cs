@@ -33,7 +33,7 @@ public static class ProfileUploader
 
     public static void TryUploadProfile(Player player)
     {
-        if (player.IsCurrent() && !IsHeld(player.UserId))
+        if (player.IsCurrent())
             _ = UploadProfile();
     }
 
@@ -42,7 +42,7 @@ public static class ProfileUploader
     {
         var player = Player.Current;
         var userID = player.UserId;
-        if (!player.Loaded || ProfilePreview.IsOn || userID == "" || userID == player.IMEI)
+        if (!player.Loaded || ProfilePreview.IsOn || userID == "" || userID == player.IMEI || IsHeld(userID))
             return false;
         var parameters = new MessageArgs { [StoreParamName.userID] = userID, [StoreParamName.Level] = player.level.ToString(CultureInfo.InvariantCulture) };
         var profile = await Player.LatestProfile;

@@ -18,5 +18,6 @@ sealed class OnlineAccount : IOnlineAccount
     {
         Player.Current.Save(forced: false);
         SoaringText.Show(Language.Get(await ProfileUploader.UploadProfile() ? "cloud_saved" : "cloud_not_saved"), ReadingTime);
+        ProfileLoader.Instance?.AskIfHeld();
     }
 }

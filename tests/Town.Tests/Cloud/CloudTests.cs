@@ -83,6 +83,21 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_puts_his_town_online_by_hand_is_asked_too_before_it_takes_the_place_of_another()
+    {
+        using var device = new CloudRun(server);
+        PutOnline(OwnTown(30));
+        device.LogIn();
+        CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
+        HeadlessRun.Press(Key.Escape);
+        device.Wait(1);
+        device.Tap("Settings");
+        device.Tap("Save");
+        device.Tap("Have a look");
+        CloudRun.WaitFor(() => Player.Current is { level: 30, Loaded: true });
+    }
+
+    [Fact]
     public void Whoever_goes_back_to_his_own_town_finds_it_as_it_was()
     {
         using (var old = new CloudRun(server))
