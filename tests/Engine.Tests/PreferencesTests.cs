@@ -109,6 +109,21 @@ public sealed class PreferencesTests : FreshRun
     }
 
     [Fact]
+    public void What_a_full_disk_has_not_taken_is_written_once_there_is_room()
+    {
+        var path = Path.Combine(FilePath, "preferences");
+        File.WriteAllText(FilePath, "full");
+        Preferences.Open(new FileStore(path));
+        Preferences.Set("carrots", 3);
+        Preferences.FlushAndWait();
+        Frames(1);
+        File.Delete(FilePath);
+        Preferences.FlushAndWait();
+        Preferences.Open(new FileStore(path));
+        Assert.Equal(3, Preferences.GetInt("carrots"));
+    }
+
+    [Fact]
     public void The_last_of_many_saves_wins()
     {
         Open();

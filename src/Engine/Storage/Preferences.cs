@@ -87,10 +87,10 @@ public static class Preferences
         isChanged = true;
     }
 
-    /// <summary>Has the present state written in the background.</summary>
+    /// <summary>Has the present state written in the background, also when that only failed the last time.</summary>
     public static void Flush()
     {
-        if (!isChanged)
+        if (!isChanged && !HasFailed)
             return;
         isChanged = false;
         store.Save(new Dictionary<string, Lazy<string>>(values));
