@@ -8,7 +8,7 @@ public sealed class Wanderer : Component
     /// <summary>How far it strolls where there are no ways.</summary>
     [Designer] float range = 1.5f;
 
-    /// <summary>How far it looks for a new home when something is built on its own.</summary>
+    /// <summary>How far it looks for a new home.</summary>
     const float Reach = 5;
 
     Vector3 home;
@@ -16,6 +16,7 @@ public sealed class Wanderer : Component
     protected override void OnStart()
     {
         home = Transform.Position;
+        Get<Unit>()!.OnStop += _ => LeaveBuilt();
         Wander();
     }
 
@@ -34,9 +35,16 @@ public sealed class Wanderer : Component
 
     void MakeRoom(IMapObject thing)
     {
-        if (Map.Instance[Transform.Position]?.GetObject() != thing)
+        if (Map.Instance[Transform.Position]?.GetObject() == thing)
+            LeaveBuilt();
+    }
+
+    /// <summary>Where it is at home, something may stand by now.</summary>
+    void LeaveBuilt()
+    {
+        if (WalkGround.Current is not { } ground || ground.IsWalkable(Transform.Position))
             return;
-        if (WalkGround.Current is { } ground && ground.TryFindNearest(home, Reach, out var free))
+        if (ground.TryFindNearest(home, Reach, out var free))
             home = free;
         Wander();
     }

@@ -14,4 +14,17 @@ public class WandererTests : TownRun
         Assert.Equal(2, sheep.Count);
         Assert.All(sheep, place => Assert.Null(Map.Instance[place.Position]!.GetObject()));
     }
+
+    [Fact]
+    public void Nobody_who_comes_back_finds_sheep_on_a_field_in_their_meadow()
+    {
+        Enter();
+        Player.Current.level = 3;
+        EntityBase.Create(EntityDatabase.Instance["field"], new(9, 0, 8), 0, PlayerEntities.Current);
+        Player.Current.Save(forced: true);
+        ComeBack();
+        Play(5);
+        var sheep = Scenes.FindAll<Wanderer>().ConvertAll(wanderer => wanderer.Transform).FindAll(place => place.Get<Animal>() != null);
+        Assert.All(sheep, place => Assert.Null(Map.Instance[place.Position]!.GetObject()));
+    }
 }
