@@ -98,11 +98,12 @@ public class UIValueSlider : Component
         OnAnimationFinish?.Invoke();
     }
 
+    /// <summary>What changed while it was hidden, be it only the maximum, hasn't been drawn yet.</summary>
     protected override void OnEnable()
     {
         if (valueCurrent < RealValue)
             animation = Run(Animate());
-        else if (valueCurrent > RealValue)
+        else
             ShowTarget();
     }
 

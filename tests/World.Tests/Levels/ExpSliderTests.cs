@@ -59,6 +59,20 @@ public class ExpSliderTests : Hamlet
         Assert.Equal(["10/200", "2"], Texts);
     }
 
+    [Fact]
+    public void Who_reaches_a_level_exactly_begins_the_next_at_nothing_though_a_feast_hides_the_bar()
+    {
+        Show(Bar);
+        Player.OnLevelUpAnimation += (_, _) => bar.SetActive(false);
+        Give(Exp, 100);
+        bar.Get<UIExpSlider>()!.Set(Count(Exp), false);
+        Frames(50, 0.02f);
+        Assert.False(bar.IsActive);
+        bar.SetActive(true);
+        Frames(1, 0.02f);
+        Assert.Equal(["0/200", "2"], Texts);
+    }
+
     List<string> Texts => [.. bar.GetAllInChildren<Text>().Select(text => text.Value)];
 
     void Show(params (string, string)[] more)
