@@ -35,6 +35,23 @@ public class TapMagicTests : TownRun
         Assert.Equal((20, 18), (Count("magic"), Count("gem")));
     }
 
+    [Fact]
+    public void What_flashes_with_a_tap_looks_as_before_afterwards()
+    {
+        var field = PlayerEntities.Current.GetEntities<EntityFarm>()[0];
+        field.jobs.ClearDrop();
+        field.jobs.AddJob(ItemDatabase.Instance["carrot"]);
+        Gain(2);
+        Panel.Init(field.jobs);
+        Play(0.5);
+        var flash = UIProbe.Find("Flash", Panel.SceneObject)!.Get<Image>()!;
+        var before = (flash.Material, flash.Color);
+        Click("Tap");
+        Assert.NotEqual(before, (flash.Material, flash.Color));
+        Play(0.5);
+        Assert.Equal(before, (flash.Material, flash.Color));
+    }
+
     [Theory]
     [InlineData("field", "carrot")]
     [InlineData("bakery", "bread")]
