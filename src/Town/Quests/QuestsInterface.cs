@@ -69,7 +69,7 @@ public sealed class QuestsInterface : WindowBase, IQuestWindow
         var objectives = order.Acts.SelectMany(step => step.GetObjectives()).ToList();
         var isDone = objectives.TrueForAll(objective => objective.IsComplete);
         titleText.Value = quest.Title.Text ?? "";
-        descText.Value = isDone ? Language.Get($"quest_thanks_{quest.ID % Thanks}") : quest.Description.Text ?? "";
+        descText.Value = isDone ? Language.Get($"quest_thanks_{CountComplete() % Thanks}") : quest.Description.Text ?? "";
         ShowButton(order, isSkip, isDone);
         SetRewardItems(order.Active?.GetReward() ?? []);
         foreach (var (row, objective) in objectives.Index())
@@ -80,6 +80,9 @@ public sealed class QuestsInterface : WindowBase, IQuestWindow
             yield return null;
         }
     }
+
+    /// <summary>Grows with every reward, so that nobody thanks as the one before him.</summary>
+    static int CountComplete() => QuestManager.Current.QuestGroups.Sum(line => line.CompleteQuests().Count);
 
     void ShowButton(QuestActionsOrder order, bool isSkip, bool isDone)
     {

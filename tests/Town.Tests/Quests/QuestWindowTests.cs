@@ -38,6 +38,23 @@ public class QuestWindowTests : TownRun
     }
 
     [Fact]
+    public void Nobody_thanks_with_the_words_of_the_one_before_him()
+    {
+        Assert.Distinct([ThanksFor("picnic-basket", new(ItemDatabase.Instance["bread"], 6)), ThanksFor("say-it-with-flowers", new(ItemDatabase.Instance["bouquet"], 4))]);
+
+        string ThanksFor(string name, Item asked)
+        {
+            QuestManager.Current.QuestBegin(QuestDatabase.Instance![name]!);
+            PlayerItems.Current.AddItem(asked, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+            Play(2);
+            var thanks = TextsInSight().Single(text => Enumerable.Range(0, 16).Any(way => text == Language.Get($"quest_thanks_{way}")));
+            Click("Take");
+            Play(4);
+            return thanks;
+        }
+    }
+
+    [Fact]
     public void A_reward_waits_until_the_player_is_home_again()
     {
         Player.Current.level = Player.FBLevel;
