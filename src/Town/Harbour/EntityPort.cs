@@ -227,13 +227,8 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
         cooldown.EvaluateToInt(new("C", Trips.SendCount - latest), new("c", Math.Max(0, Trips.SendCountToday - latest)), new("I", empty));
 
     /// <summary>Ends the trip for gems.</summary>
-    void TrySpeedUp()
-    {
-        if (Player.Items()!.RemoveItem(Item.GemID, GamePricing.SpeedUpPrice((int)Trips.SecondsTillArrival), ViewGameObject, DisplayType.Normal))
-            SpeedUp();
-        else
-            Payment.ShowBank(Item.GemID);
-    }
+    void TrySpeedUp() =>
+        Payment.Pay(new Item(Item.Gem, GamePricing.SpeedUpPrice((int)Trips.SecondsTillArrival)), () => SpeedUp(), null, ViewGameObject);
 
     /// <summary>Those that were filled are on record.</summary>
     void CancelOpen()

@@ -159,13 +159,7 @@ public sealed partial class EntityExportParts : EntityUnlockable, ITaskUser, Pus
     public Item GetSpeedUpPrice() => new(Item.Gem, GamePricing.SpeedUpPrice((int)Trips.SecondsTillArrival));
 
     /// <summary>Ends the trip for gems.</summary>
-    public void TrySpeedUp()
-    {
-        if (Player.Items()!.RemoveItem(GetSpeedUpPrice(), ViewGameObject, DisplayType.Normal))
-            SpeedUp();
-        else
-            Payment.ShowBank(Item.GemID);
-    }
+    public void TrySpeedUp() => Payment.Pay(GetSpeedUpPrice(), () => SpeedUp(), null, ViewGameObject);
 
     /// <summary>Ends the trip now.</summary>
     public bool SpeedUp()

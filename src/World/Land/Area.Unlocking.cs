@@ -119,11 +119,8 @@ public partial class Area
     {
         if (!IsClearing)
             return;
-        var price = GamePricing.SpeedUpPrice((int)(unlockFinishTime - Clocks.time));
-        if (PlayerItems.Current.RemoveItem(Item.GemID, price, AreaManager.Instance.SceneObject, DisplayType.Normal))
-            EndClearing();
-        else
-            Payment.ShowBank(Item.GemID);
+        var price = new Item(Item.Gem, GamePricing.SpeedUpPrice((int)(unlockFinishTime - Clocks.time)));
+        Payment.Pay(price, EndClearing, null, AreaManager.Instance.SceneObject);
     }
 
     /// <summary>Takes some time off the clearing, for a tap. Returns when it ends now.</summary>
