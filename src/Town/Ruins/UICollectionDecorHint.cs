@@ -12,12 +12,14 @@ public sealed class UICollectionDecorHint : UIHint
     EntityCollectionDecor? entityCollectionDecor;
 
     /// <summary>Goes there first.</summary>
-    public void Init(EntityCollectionDecor entityCollectionDecor)
+    public void Init(EntityCollectionDecor decor)
     {
-        this.entityCollectionDecor = entityCollectionDecor;
-        GameCamera.Instance.Show(entityCollectionDecor.ViewObjectWorldPosition, 0, false);
-        GameCamera.OnCameraReach -= Appear;
-        GameCamera.OnCameraReach += Appear;
+        GameCamera.Instance.Show(decor.ViewObjectWorldPosition, 0, false);
+        GameCamera.OnCameraReach += () =>
+        {
+            if (!decor.IsDestroyed)
+                Appear(decor);
+        };
     }
 
     /// <summary>Opens wherever the camera is.</summary>
@@ -43,11 +45,5 @@ public sealed class UICollectionDecorHint : UIHint
     {
         base.Initialize();
         sellButton.Clicked.Raised += ShowSellConfirmation;
-    }
-
-    void Appear()
-    {
-        if (entityCollectionDecor is { IsDestroyed: false } decor)
-            Appear(decor);
     }
 }
