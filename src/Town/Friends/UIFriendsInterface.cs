@@ -66,7 +66,7 @@ public sealed class UIFriendsInterface : WindowBase
 
     void OnActiveChanged(Player player) => Close();
 
-    void OnLoadFailed(string userId) => ((FriendsIcon?)friendsList.Find<IFriend>(friend => friend.Id == userId, false))?.RefreshStatus();
+    void OnLoadFailed(string userId) => RowOf(userId)?.RefreshStatus();
 
     void LogInOrInvite()
     {
@@ -97,10 +97,10 @@ public sealed class UIFriendsInterface : WindowBase
                 });
                 yield return Wait.Until(() => isAnswered);
             }
-            RowOf(friend)?.RefreshStatus();
+            RowOf(friend.Id)?.RefreshStatus();
             yield return null;
         }
     }
 
-    FriendsIcon? RowOf(IFriend friend) => (FriendsIcon?)friendsList.Find<IFriend>(other => ReferenceEquals(other, friend), false);
+    FriendsIcon? RowOf(string userId) => (FriendsIcon?)friendsList.Find<IFriend>(friend => friend.Id == userId, false);
 }
