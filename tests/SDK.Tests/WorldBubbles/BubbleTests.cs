@@ -64,34 +64,20 @@ public class BubbleTests : FreshRun
     [InlineData(false)]
     public void Bubbles_of_people_who_meet_step_aside_and_come_back(bool isFirst)
     {
-        var people = new[] { 0f, 0.2f }.Select(x => new SceneObject("walker") { Transform = { Position = new(x, 0, 0) } }).ToArray();
-        var nodes = people.Select(walker =>
-        {
-            walker.Add<WalkAgent>();
-            var over = Bubbles.GetBubbleNode(walker.Transform)!;
-            over.GroupAdd("a", 0, false).AddExisting(new SceneObject("bubble").Add<Bubble>());
-            return over;
-        }).ToArray();
+        BubbleNode[] nodes = [FillOver(new(0, 0, 0)), FillOver(new(0.2f, 0, 0))];
         Frames(2);
         Assert.True(Vector3.Distance(nodes[0].Transform.Position, nodes[1].Transform.Position) > 0.9f);
         var (leaving, staying) = isFirst ? (0, 1) : (1, 0);
-        people[leaving].Transform.Position = new(9, 0, 0);
+        nodes[leaving].Transform.Parent!.Position = new(9, 0, 0);
         Frames(2);
-        Assert.Equal(people[staying].Transform.Position + new Vector3(0, 2.65f, 0), nodes[staying].Transform.Position);
+        Assert.Equal(nodes[staying].Transform.Parent!.Position + new Vector3(0, 2.65f, 0), nodes[staying].Transform.Position);
     }
 
     [Fact]
     public void Of_the_bubbles_of_people_behind_each_other_none_comes_down_over_its_owner()
     {
         var up = Camera.Main!.Transform.Up;
-        var nodes = new[] { 0f, 0.5f }.Select(x =>
-        {
-            var walker = new SceneObject("walker") { Transform = { Position = new(x, 0, x) } };
-            walker.Add<WalkAgent>();
-            var over = Bubbles.GetBubbleNode(walker.Transform)!;
-            over.GroupAdd("a", 0, false).AddExisting(new SceneObject("bubble").Add<Bubble>());
-            return over;
-        }).ToArray();
+        BubbleNode[] nodes = [FillOver(new(0, 0, 0)), FillOver(new(0.5f, 0, 0.5f))];
         Frames(2);
         Assert.True(Vector3.Distance(nodes[0].Transform.Position, nodes[1].Transform.Position) > 0.9f);
         Assert.All(nodes, over => Assert.True(Vector3.Dot(over.Transform.Position - over.Transform.Parent!.Position - new Vector3(0, 2.65f, 0), up) > -0.001f));
@@ -100,14 +86,10 @@ public class BubbleTests : FreshRun
     [Fact]
     public void Bubbles_of_people_step_aside_for_those_of_houses_which_stay()
     {
-        var things = new[] { 0f, 0.2f }.Select(x => new SceneObject("thing") { Transform = { Position = new(x, 0, 0) } }).ToArray();
-        things[0].Add<WalkAgent>();
-        var nodes = things.Select(thing => Bubbles.GetBubbleNode(thing.Transform)!).ToArray();
-        foreach (var over in nodes)
-            over.GroupAdd("a", 0, false).AddExisting(new SceneObject("bubble").Add<Bubble>());
+        BubbleNode[] nodes = [FillOver(new(0, 0, 0)), FillOver(new(0.2f, 0, 0), isWalking: false)];
         Frames(2);
         Assert.True(Vector3.Distance(nodes[0].Transform.Position, nodes[1].Transform.Position) > 0.9f);
-        Assert.Equal(things[1].Transform.Position + new Vector3(0, 2.65f, 0), nodes[1].Transform.Position);
+        Assert.Equal(new(0.2f, 2.65f, 0), nodes[1].Transform.Position);
     }
 
     [Fact]
@@ -267,6 +249,16 @@ public class BubbleTests : FreshRun
         for (var i = 0; i < count; i++)
             group.AddExisting(NewBubble(isAnimated));
         return group;
+    }
+
+    static BubbleNode FillOver(Vector3 place, bool isWalking = true)
+    {
+        var thing = new SceneObject("thing") { Transform = { Position = place } };
+        if (isWalking)
+            thing.Add<WalkAgent>();
+        var over = Bubbles.GetBubbleNode(thing.Transform)!;
+        over.GroupAdd("a", 0, false).AddExisting(NewBubble());
+        return over;
     }
 
     static Bubble NewBubble(bool isAnimated = false)
