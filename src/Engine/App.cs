@@ -89,6 +89,7 @@ public static class App
     /// <summary>Told by the window when it closes, or by a test.</summary>
     public static void Close()
     {
+        using var scope = MainThread.Enter();
         Guard.Raise(Quitting);
         Scenes.Clear();
         Preferences.FlushAndWait();

@@ -109,6 +109,7 @@ public class RoutineTests : FreshRun
     [InlineData("frame")]
     [InlineData("pause")]
     [InlineData("scene")]
+    [InlineData("quit")]
     public void What_follows_an_await_runs_on_the_games_thread(string begunIn)
     {
         var thread = 0;
@@ -117,10 +118,13 @@ public class RoutineTests : FreshRun
             App.Paused += _ => Begin();
         else if (begunIn == "scene")
             Scenes.ActiveChanged += _ => Begin();
+        else if (begunIn == "quit")
+            App.Quitting += Begin;
         Frames(1);
         App.SetPaused(true);
         Assets.Open(new([("empty.json", "{ \"type\": \"SceneTemplate\" }"u8.ToArray())]));
         Assets.Get<SceneTemplate>("empty").Load().Finish();
+        App.Close();
         for (var i = 0; i < 200 && thread == 0; i++)
         {
             Thread.Sleep(5);
