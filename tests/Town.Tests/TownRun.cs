@@ -27,12 +27,12 @@ public abstract class TownRun : FreshRun
     }
 
     /// <summary>Closes the game and comes back to the same town, perhaps some seconds later.</summary>
-    protected void ComeBack(double after = 0)
+    protected void ComeBack(double after = 0, bool withLessons = false)
     {
         Restart();
         Clock.Advance(after);
         Begin();
-        Enter();
+        Enter(withLessons);
     }
 
     protected void Begin()

@@ -48,7 +48,7 @@ public class LessonTests : TownRun
         WindowBase.Close<UILevelUpInterface>();
         Play(1);
         Assert.Contains("lesson_harvest_tap".Localize(), TextsInSight());
-        Click(new Vector2(640, 700));
+        TapGround();
         Play(1);
         Assert.DoesNotContain("lesson_harvest_tap".Localize(), TextsInSight());
     }
@@ -112,9 +112,7 @@ public class LessonTests : TownRun
         AreaManager.GetArea(7)!.TryUnlock();
         Play(4);
         Assert.True(IsPlaying());
-        Restart();
-        Begin();
-        Enter(withLessons: true);
+        ComeBack(withLessons: true);
         Play(25);
         Assert.False(IsPlaying());
         Thing("oak").OnTap();
@@ -140,7 +138,7 @@ public class LessonTests : TownRun
             if (UITutorialInterface.IsOpen())
                 Click("Next");
         }
-        Click(new Vector2(640, 700));
+        TapGround();
         // Whoever closes the game in the middle hears it again.
         EnterAsExpert(level);
         Hear();
@@ -151,7 +149,7 @@ public class LessonTests : TownRun
         var arrow = Scenes.FindAll<FloatingElement>().Single(pointer => pointer.IsActive);
         Assert.Equal(Thing(place).Transform, arrow.Target);
         Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(UIProbe.PixelOf(arrow.SceneObject)));
-        Click(new Vector2(640, 700));
+        TapGround();
         Play(1);
         Assert.Empty(Scenes.FindAll<FloatingElement>());
         EnterAsExpert(level);
@@ -215,7 +213,7 @@ public class LessonTests : TownRun
         EnterKnowingAllBut("land");
         Play(8);
         Assert.Contains("lesson_land_tap".Localize(), TextsInSight());
-        Click(new Vector2(640, 700));
+        TapGround();
         Play(1);
         Assert.False(UITutorialInterface.IsOpen());
         Assert.Single(Scenes.FindAll<FloatingElement>(), pointer => pointer.IsActive);
@@ -274,9 +272,7 @@ public class LessonTests : TownRun
         Play(20);
         Assert.Equal(1, Basils());
         Player.Current.Save(forced: true);
-        Restart();
-        Begin();
-        Enter(withLessons: true);
+        ComeBack(withLessons: true);
         Open(6);
         Assert.Equal(1, Basils());
 
@@ -294,6 +290,8 @@ public class LessonTests : TownRun
         Assert.All(Scenes.FindAll<DynamicTarget>().Single(target => target.Name == "fresh land").SceneObject.Find("Flowers")!.Transform.Children, flower =>
             Assert.Equal(Node.Tag.Normal, Map.Instance[flower.Position]!.Tags));
     }
+
+    static void TapGround() => Click(new Vector2(640, 700));
 
     void Open(int land)
     {
@@ -314,9 +312,7 @@ public class LessonTests : TownRun
         Enter(withLessons: true);
         Player.Current.level = level;
         Player.Current.Save(forced: true);
-        Restart();
-        Begin();
-        Enter(withLessons: true);
+        ComeBack(withLessons: true);
     }
 
     void EnterKnowingAllBut(params string[] lessons)
