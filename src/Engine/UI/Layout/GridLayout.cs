@@ -22,10 +22,11 @@ public sealed class GridLayout : LayoutGroup
 
     protected override Extent Measure(int axis)
     {
-        if (axis == 0)
-            return new(Length(0, columns > 0 || rows > 0 ? ColumnsNow : 1), Length(0, columns > 0 || rows > 0 ? ColumnsNow : Children.Count), 0);
-        var height = Length(1, RowsNow);
-        return new(height, height, 0);
+        // A row takes as many as find room.
+        if (axis == 0 && columns == 0 && rows == 0)
+            return new(Length(0, 1), Length(0, Children.Count), 0);
+        var length = Length(axis, axis == 0 ? ColumnsNow : RowsNow);
+        return new(length, length, 0);
     }
 
     protected override void Place(int axis)
