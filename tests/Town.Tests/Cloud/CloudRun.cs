@@ -10,6 +10,8 @@ class CloudRun : TownRun
         if (shared != null)
             DataFolder.Shared = shared;
         Http.Carry = Http.CarryOverNetwork;
+        // A town that is kept online takes longer on a busy computer.
+        WaitFor(() => Player.Current is { Loaded: true });
         Enter();
         Connect();
     }
