@@ -178,8 +178,8 @@ public sealed class CloudTests : IDisposable
         device.LogIn();
         CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));
         device.Rest();
-        CloudRun.WaitFor(() => server["me"] != null);
-        device.Wait(1);
+        // The server has the town a little before the game knows that.
+        CloudRun.WaitFor(() => ProfileUploader.IsOwn("me", Time.LocalNow));
         SocialManager.SocialLogout();
         device.LogIn();
         CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));

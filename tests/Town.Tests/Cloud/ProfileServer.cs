@@ -91,8 +91,9 @@ sealed class ProfileServer : IDisposable
             case "SAVE":
                 var sent = new MemoryStream();
                 await form.Files["file"]!.CopyToAsync(sent);
-                this[user] = sent.ToArray();
                 File.WriteAllText(FileOf(user) + ".level", form["Level"]);
+                // From now on others are told of it.
+                this[user] = sent.ToArray();
                 break;
             case "FILE":
                 await response.Body.WriteAsync(this[user] ?? "-"u8.ToArray());
