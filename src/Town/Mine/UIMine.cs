@@ -103,7 +103,7 @@ public sealed partial class UIMine : EntityWindowBase
         return true;
     }
 
-    /// <summary>Tells which tool a block takes.</summary>
+    /// <summary>Offers the first tool, which every block takes, to somebody who has none.</summary>
     public void OfferTool(UIMineTile block) => ((UIMineTool)tools[0]!).UseTool(block.Target);
 
     protected override bool TryOpen() => Target != null;
