@@ -1,6 +1,6 @@
 namespace Tervik.Town.Lessons;
 
-/// <summary>Says a line until the player has read it and asks for more. Whoever opens a window over it hears it again afterwards.</summary>
+/// <summary>Says a line until the player has read it and asks for more. Whoever opens a window over it or is shown a scene hears it again afterwards.</summary>
 [StageName("Windows/Tell")]
 public sealed class TutorialPrefabTell : TutorialPrefabLesson
 {
@@ -9,7 +9,7 @@ public sealed class TutorialPrefabTell : TutorialPrefabLesson
     protected override void OnBegin()
     {
         var first = AddStage<TutorialConditionNoWindows>(-1);
-        first.IgnoreDrag = false;
+        (first.IgnoreDrag, first.IgnoreRestrictions) = (false, false);
         AddExecute(LetOthersFinish);
         this.AddDialog(Text, false, TutorialPosition.TopLeft, false, SpeakerObject);
         AddStage<TutorialActionWait>(-1);

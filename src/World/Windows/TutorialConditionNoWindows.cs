@@ -10,7 +10,7 @@ public sealed class TutorialConditionNoWindows : TutorialCondition
     [Designer] public bool IgnoreDrag { get; set; } = true;
 
     /// <summary>Whether the interface may be out of reach.</summary>
-    [Designer] bool IgnoreRestrictions { get; set; } = true;
+    [Designer] public bool IgnoreRestrictions { get; set; } = true;
     [Designer] bool IgnoreWindows { get; set; }
 
     /// <summary>Whether the player may just be shown the way to something.</summary>

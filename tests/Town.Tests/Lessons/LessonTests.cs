@@ -223,6 +223,23 @@ public class LessonTests : TownRun
     }
 
     [Fact]
+    public void A_lesson_that_new_land_interrupts_goes_on_after_its_scene()
+    {
+        EnterKnowingAllBut("move", "new-land");
+        EntityBuilder.CreateStatic(EntityDatabase.Instance["bakery"]!, new(9, 0, 8), doSnap: false)!.Build();
+        Play(10);
+        Assert.Contains("lesson_move".Localize(), TextsInSight());
+        Open(7);
+        Assert.True(Scenes.FindAll<Director>().Exists(scene => scene.IsPlaying));
+        Assert.DoesNotContain("lesson_move".Localize(), TextsInSight());
+        Play(8);
+        Assert.Contains("lesson_land_done".Localize(), TextsInSight());
+        Click(new Vector2(640, 700));
+        Play(2);
+        Assert.Contains("lesson_move".Localize(), TextsInSight());
+    }
+
+    [Fact]
     public void Raking_is_shown_until_a_heap_is_gone()
     {
         EnterAsExpert();
@@ -243,7 +260,8 @@ public class LessonTests : TownRun
         {
             var heap = Thing("leaf-pile");
             GameCamera.Instance.ShowInstant(heap.Transform.Position, false);
-            Click(PixelOf(heap.Transform.Position));
+            // Somebody may just stand there.
+            heap.OnTap();
             Play(1);
         }
 
