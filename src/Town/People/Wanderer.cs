@@ -12,6 +12,7 @@ public sealed class Wanderer : Component
     const float Reach = 5;
 
     Vector3 home;
+    bool isInTheWay;
 
     protected override void OnStart()
     {
@@ -30,22 +31,33 @@ public sealed class Wanderer : Component
         if (ways != null)
             unit.MoveAround(ways.Path, null);
         else
-            unit.MoveAround(home, new(2 * range), false);
+            unit.Move(() => FindPlace());
     }
 
     void MakeRoom(IMapObject thing)
     {
-        if (Map.Instance[Transform.Position]?.GetObject() == thing)
-            LeaveBuilt();
+        if (Map.Instance[Transform.Position]?.GetObject() != thing)
+            return;
+        isInTheWay = true;
+        Wander();
     }
 
-    /// <summary>Where it is at home, something may stand by now.</summary>
+    /// <summary>The ground beside a building is so near to whoever stands in it that he may think he is there already. Another way leads out.</summary>
     void LeaveBuilt()
     {
-        if (WalkGround.Current is not { } ground || ground.IsWalkable(Transform.Position))
-            return;
+        isInTheWay = isInTheWay && WalkGround.Current?.IsWalkable(Transform.Position) == false;
+        if (isInTheWay)
+            Wander();
+    }
+
+    /// <summary>Something may stand by now where it is at home, or where it is going.</summary>
+    Vector3 FindPlace()
+    {
+        var stroll = new Vector2(2 * range).RandomXZ(-0.5f, 0.5f);
+        if (WalkGround.Current is not { } ground)
+            return home + stroll;
         if (ground.TryFindNearest(home, Reach, out var free))
             home = free;
-        Wander();
+        return ground.TryFindNearest(home + stroll, Reach, out free) ? free : home;
     }
 }

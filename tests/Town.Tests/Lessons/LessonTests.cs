@@ -234,7 +234,7 @@ public class LessonTests : TownRun
         Assert.DoesNotContain("lesson_move".Localize(), TextsInSight());
         Play(8);
         Assert.Contains("lesson_land_done".Localize(), TextsInSight());
-        Click(new Vector2(640, 700));
+        TapGround();
         Play(2);
         Assert.Contains("lesson_move".Localize(), TextsInSight());
     }
