@@ -92,6 +92,7 @@ public sealed class FestivalBoxItem : GUIItem, IClickHandler
         itemIcon.Sprite = item?.Icon;
         countText.Value = item?.Count.ToStringShortened() ?? "";
         itemIcon.Material = mode == Mode.Sold ? Materials.Get(MaterialType.Grayscale) : null;
+        unloadButton?.SceneObject.IsOn = false;
     }
 
     void BuySlot()

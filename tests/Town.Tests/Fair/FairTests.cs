@@ -37,6 +37,7 @@ public class FairTests : TownRun
     static bool IsTraderInSight => Trader.ViewGameObject!.Find("Body/Trader")!.IsOn;
 
     static EntityTrader Trader => PlayerEntities.Current.GetEntity<EntityTrader>()!;
+    static List<FestivalBoxItem> Boxes => GUIManager.GetWindow<UINewFestivalInterface>()!.SceneObject.GetAllInChildren<FestivalBoxItem>();
 
     [Fact]
     public void Fifty_planks_are_sold_in_a_few_seconds_and_paid_for_when_the_trader_is_back()
@@ -59,6 +60,10 @@ public class FairTests : TownRun
         Play(1);
         Assert.Equal(coins + 50 * 30 * 0.9, Count("coin"));
         Assert.False(GUIManager.IsWindowOpened<UINewFestivalInterface>());
+        // The boxes are empty again, so there is nothing to take out of them.
+        Open("Fair");
+        Play(1);
+        Assert.All(Boxes, box => Assert.False(box.SceneObject.Find("Unload")!.IsOn));
     }
 
     [Fact]
@@ -70,7 +75,7 @@ public class FairTests : TownRun
         Open("Fair");
         for (var i = 0; i < 2; i++)
         {
-            Click(UIProbe.PixelOf(GUIManager.GetWindow<UINewFestivalInterface>()!.SceneObject.GetAllInChildren<FestivalBoxItem>()[0].SceneObject));
+            Click(UIProbe.PixelOf(Boxes[0].SceneObject));
             Play(0.3);
             Assert.Equal((coins - price, held + goods.Count), (Count("coin"), Count(goods.Name)));
         }
