@@ -30,10 +30,15 @@ public static class AreaBubbleCreator
 
     public static void PutTimer(Area area)
     {
-        if (Bubbles.BPrefab(BubbleType.Clock) is { } clock)
-            Bubbles.ShowCustom(area.Transform, GroupKey, clock);
+        if (Bubbles.BPrefab(BubbleType.Clock) is not { } clock)
+            return;
+        LetAnswer(clock, area);
+        Bubbles.ShowCustom(area.Transform, GroupKey, clock);
     }
 
     public static void PutFinishedIcon(Area area) =>
-        Bubbles.GetBubbleNode(area.Transform)?.GroupAdd(GroupKey, 0, true).Icon(IconManager.Get(Icons.area));
+        LetAnswer(Bubbles.GetBubbleNode(area.Transform)?.GroupAdd(GroupKey, 0, true).Icon(IconManager.Get(Icons.area), BubbleType.Drop), area);
+
+    /// <summary>It may float in front of a ruin, which would have the tap otherwise.</summary>
+    static void LetAnswer(Bubble? bubble, Area area) => bubble.AddOnClick(() => AreaManager.SelectArea(area));
 }

@@ -120,6 +120,20 @@ public class LandTests : TownRun
     }
 
     [Fact]
+    public void The_clock_over_land_answers_though_a_ruin_stands_behind_it()
+    {
+        Enter();
+        var area = AreaManager.FindArea(Thing("forgotten-temple").Transform.Position)!;
+        area.UnlockFinishTime = Clocks.time + 100;
+        area.ApplyUnlockStatus();
+        GameCamera.Instance.Show(area.Center, 0, false);
+        Play(3);
+        Click(PixelOf(Assert.Single(Bubbles.GetBubbles<BubbleIcon>(area.Transform, true)).Transform.Position));
+        Play(1);
+        Assert.Contains("Being cleared", TextsInSight());
+    }
+
+    [Fact]
     public void Land_that_was_cleared_meanwhile_is_what_the_player_sees_first()
     {
         Enter();
