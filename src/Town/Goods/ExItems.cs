@@ -65,7 +65,7 @@ public static class ExItems
     public static void ShowProducerDefault(this ItemData item, ProducerType resultTypes)
     {
         var found = GetProducers(item, resultTypes);
-        if (found.TrueForAll(producer => producer.Type == ProducerType.EntitiesWithTasks && !PaysWith(producer.Object, item)))
+        if (IsOutOfReach(found, item))
         {
             if (item.GetProducerTypes().Find(data => data.GetData<ComponentShopData>() is { ShopPacks: [_, ..] }) is { } forSale)
             {
@@ -74,15 +74,19 @@ public static class ExItems
             }
             found = GetProducers(item, ProducerType.Everything);
         }
-        if (found.Count > 0)
-            GameCamera.Instance.ShowObject(null, found.GroupBy(producer => WaitFor(item, producer.Object)).MinBy(equal => equal.Key)!.Select(producer => producer.Object));
-        else if (item.Settings.IsCurrency)
+        if (found.Count == 0 && item.Settings.IsCurrency)
             Payment.ShowBank(item.ID);
-        else if (FindOnLandForSale(item) is [_, ..] closed)
+        else if (IsOutOfReach(found, item) && FindOnLandForSale(item) is [_, ..] closed)
             GameCamera.Instance.ShowObject(null, closed);
+        else if (found.Count > 0)
+            GameCamera.Instance.ShowObject(null, found.GroupBy(producer => WaitFor(item, producer.Object)).MinBy(equal => equal.Key)!.Select(producer => producer.Object));
         else
             SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
     }
+
+    /// <summary>Whether nobody has it but those who may pay with it some day.</summary>
+    static bool IsOutOfReach(List<Producer> found, ItemData item) =>
+        found.TrueForAll(producer => producer.Type == ProducerType.EntitiesWithTasks && !PaysWith(producer.Object, item));
 
     /// <summary>Whether one of somebody's present orders does, and not only another some day.</summary>
     static bool PaysWith(SceneObject giver, ItemData item) =>
@@ -99,13 +103,16 @@ public static class ExItems
             : 1;
     }
 
-    /// <summary>Places that the player reaches as soon as he buys their land.</summary>
+    /// <summary>Places that the player reaches as soon as he buys their land, and land that itself brings the item.</summary>
     static List<SceneObject> FindOnLandForSale(ItemData item) =>
     [
         .. from mark in ShowMeSettings.GetMarks(item)
            from entity in PlayerEntities.Current.GetEntities(mark.Target)
            where entity.ViewGameObject != null && AreaManager.FindArea(entity.ViewObjectWorldPosition) is { Unlocked: false, IsClickable: true }
            select entity.ViewGameObject,
+        .. from area in AreaManager.Instance.OrNull()?.Areas ?? []
+           where area is { Unlocked: false, IsClickable: true } && area.Level <= Player.Current.level && area.Reward.Exists(reward => reward.id == item.ID)
+           select area.SceneObject,
     ];
 
     static IEnumerable<Producer> Built(EntityData? data, ProducerType type) =>

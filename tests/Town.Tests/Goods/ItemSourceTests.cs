@@ -94,6 +94,21 @@ public class ItemSourceTests : TownRun
     }
 
     [Fact]
+    public void Whoever_has_no_axe_left_and_no_order_that_pays_with_one_is_led_to_land_that_does()
+    {
+        var axe = ItemDatabase.Instance["axe"]!;
+        PlayerEntities.Current.GetEntity<EntityBoard>()!.GetTasks().ForEach(order => order.Rewards.RemoveAll(reward => reward?.id == axe.ID));
+        axe.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Play(2);
+        var land = FloatingGUI.GetTarget(GameCamera.Instance)!.Get<Area>()!;
+        Click(PixelOf(land.Center));
+        Play(1);
+        Assert.Contains("Land for sale", TextsInSight());
+        land.DoUnlock();
+        Assert.Equal(7, Count("axe"));
+    }
+
+    [Fact]
     public void What_can_t_be_had_is_said_to_be_nowhere()
     {
         ItemDatabase.Instance["clover-leaf"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
