@@ -65,7 +65,7 @@ public static class ExItems
     public static void ShowProducerDefault(this ItemData item, ProducerType resultTypes)
     {
         var found = GetProducers(item, resultTypes);
-        if (IsOutOfReach(found, item))
+        if (found.TrueForAll(PaysOnlySomeDay))
         {
             if (item.GetProducerTypes().Find(data => data.GetData<ComponentShopData>() is { ShopPacks: [_, ..] }) is { } forSale)
             {
@@ -76,17 +76,17 @@ public static class ExItems
         }
         if (found.Count == 0 && item.Settings.IsCurrency)
             Payment.ShowBank(item.ID);
-        else if (IsOutOfReach(found, item) && FindOnLandForSale(item) is [_, ..] closed)
+        else if (found.TrueForAll(PaysOnlySomeDay) && FindOnLandForSale(item) is [_, ..] closed)
             GameCamera.Instance.ShowObject(null, closed);
         else if (found.Count > 0)
-            GameCamera.Instance.ShowObject(null, found.GroupBy(producer => WaitFor(item, producer.Object)).MinBy(equal => equal.Key)!.Select(producer => producer.Object));
+            GameCamera.Instance.ShowObject(null, found.GroupBy(RankOf).MinBy(equal => equal.Key)!.Select(producer => producer.Object));
         else
             SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
-    }
 
-    /// <summary>Whether nobody has it but those who may pay with it some day.</summary>
-    static bool IsOutOfReach(List<Producer> found, ItemData item) =>
-        found.TrueForAll(producer => producer.Type == ProducerType.EntitiesWithTasks && !PaysWith(producer.Object, item));
+        int RankOf(Producer producer) => PaysOnlySomeDay(producer) ? int.MaxValue : WaitFor(item, producer.Object);
+
+        bool PaysOnlySomeDay(Producer producer) => producer.Type == ProducerType.EntitiesWithTasks && !PaysWith(producer.Object, item);
+    }
 
     /// <summary>Whether one of somebody's present orders does, and not only another some day.</summary>
     static bool PaysWith(SceneObject giver, ItemData item) =>

@@ -109,6 +109,27 @@ public class ItemSourceTests : TownRun
     }
 
     [Fact]
+    public void Whoever_pays_with_an_item_now_comes_before_those_who_may_some_day()
+    {
+        Player.Current.level = 15;
+        Play(1);
+        var axe = ItemDatabase.Instance["axe"]!;
+        var givers = PlayerEntities.Current.GetEntities().FindAll(entity => entity is ITaskUser && entity.ViewGameObject != null);
+        givers.SelectMany(OrdersOf).ToList().ForEach(order => order.Rewards.RemoveAll(reward => reward?.id == axe.ID));
+        foreach (var name in new[] { "notice-board", "parcel-office" })
+        {
+            var order = OrdersOf(givers.Find(entity => entity.EntityData.Name == name)!)[0];
+            order.Rewards.Add(new(axe, 1, QuestRewardVisibility.Normal));
+            axe.ShowProducerDefault(ExItems.ProducerType.Everything);
+            Play(0.5);
+            Assert.Equal(name, FloatingGUI.GetTarget(GameCamera.Instance)?.SceneObject.Get<EntityView>()?.Entity?.EntityData.Name);
+            order.Rewards.RemoveAt(order.Rewards.Count - 1);
+        }
+
+        static List<QuestInfo> OrdersOf(EntityBase giver) => ((ITaskUser)giver).GetTasks() ?? [];
+    }
+
+    [Fact]
     public void What_can_t_be_had_is_said_to_be_nowhere()
     {
         ItemDatabase.Instance["clover-leaf"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
