@@ -36,6 +36,20 @@ public class ClipPlayerTests : FreshRun
     }
 
     [Fact]
+    public void What_is_switched_on_or_off_waits_for_its_second()
+    {
+        player.Clips["Open"] = new() { Parts = { ["lid"] = new() { Show = Keys.Parse("0: on, 0.4: off, 0.8: on") } } };
+        player.Play("Open");
+        var seen = "";
+        for (var i = 0; i < 10; i++)
+        {
+            Frames(1);
+            seen += lid.IsOn ? "+" : "-";
+        }
+        Assert.Equal("+++----+++", seen);
+    }
+
+    [Fact]
     public void It_can_begin_in_the_middle_and_blend_over()
     {
         player.Play("Pressed", from: 0.4f);

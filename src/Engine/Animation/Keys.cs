@@ -4,7 +4,7 @@ namespace Tervik.Engine.Animation;
 
 /// <summary>
 /// Values at times, written in a line such as "0: 0 0 0, 0.4: 0 30 0 backOut, 1: 0 0 0". A value is one to four numbers, a colour or on or off;
-/// the easing after it is that of the way towards it, smooth when missing. One number alone stands for all three directions.
+/// the easing after it is that of the way towards it, smooth when missing, or a step to on and off. One number alone stands for all three directions.
 /// </summary>
 public readonly struct Keys
 {
@@ -49,7 +49,8 @@ public readonly struct Keys
         if (text.Split(':') is not [var time, var rest] || !float.TryParse(time, CultureInfo.InvariantCulture, out var at))
             return null;
         var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var ease = Ease.Smooth;
+        // Between on and off there is nothing, so each holds until the next begins.
+        var ease = words is ["on" or "off", ..] ? Ease.Step : Ease.Smooth;
         if (words.Length > 1 && char.IsAsciiLetter(words[^1][0]))
         {
             if (!Enum.TryParse(words[^1], ignoreCase: true, out ease))
