@@ -49,7 +49,7 @@ public class ClickerTests : TownRun
         var (goods, place) = (Count("corn") + Count("nail"), rabbit.ViewObjectWorldPosition);
         Play(8);
         Assert.NotEqual(place, rabbit.ViewObjectWorldPosition);
-        Catch(rabbit);
+        Catch(rabbit.ViewGameObject!);
         Play(0.5);
         Assert.True(rabbit.IsDestroyed);
         Assert.True(Count("corn") + Count("nail") > goods);
@@ -193,27 +193,25 @@ public class ClickerTests : TownRun
 
     void Pick(ClickerObject thing)
     {
-        GameCamera.Instance.ShowInstant(thing.Transform.Position, false);
-        Frames(2);
-        Click(PixelOf(thing.Transform.Position + new Vector3(0, 0.2f, 0)));
+        Catch(thing.SceneObject);
         Play(1.2);
     }
 
-    /// <summary>Taps it as soon as it comes out from behind trees and houses.</summary>
-    void Catch(EntityClicker rabbit)
+    /// <summary>Taps it as soon as it comes out from behind trees, houses and people.</summary>
+    void Catch(SceneObject thing)
     {
         for (var i = 0; i < 100; i++)
         {
-            GameCamera.Instance.ShowInstant(rabbit.ViewObjectWorldPosition, false);
+            GameCamera.Instance.ShowInstant(thing.Transform.Position, false);
             Frames(2);
-            var pixel = PixelOf(rabbit.ViewObjectWorldPosition + new Vector3(0, 0.3f, 0));
-            if (Map.Instance.GetScreenPointObject(Camera.Main!.ScreenRay(pixel), 0) == rabbit.ViewGameObject)
+            var pixel = PixelOf(thing.Transform.Position + new Vector3(0, 0.2f, 0));
+            if (Map.Instance.GetScreenPointObject(Camera.Main!.ScreenRay(pixel), 0) == thing)
             {
                 Click(pixel);
                 return;
             }
             Play(0.3);
         }
-        Assert.Fail("The rabbit never came into sight.");
+        Assert.Fail($"{thing.Name} never came into sight.");
     }
 }
