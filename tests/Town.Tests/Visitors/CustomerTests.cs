@@ -44,7 +44,13 @@ public class CustomerTests : TownRun
     {
         Welcome();
         var customer = Waiting[0];
-        var bubble = customer.BubbleNode!.groupActive!.GetBubbles()[0].GetInChildren<Shape>()!.Transform as RectTransform;
+        RectTransform? bubble = null;
+        // He shows it from time to time.
+        for (var i = 0; i < 100 && bubble == null; i++)
+        {
+            Play(0.2);
+            bubble = customer.BubbleNode?.groupActive?.GetBubbles()[0].GetInChildren<Shape>()?.Transform as RectTransform;
+        }
         Assert.True(PixelOf(bubble!.ToWorld(new(0, bubble.Rect.Min.Y, 0))).Y > PixelOf(customer.ViewObjectWorldPosition + new Vector3(0, customer.EntityData.Size.Y, 0)).Y);
         Click(PixelOf(bubble.Position));
         Play(1);
