@@ -53,8 +53,7 @@ public class NewcomerTests
         }
     }
 
-    /// <summary>Takes too long for every day, so that it is run by hand.</summary>
-    [Fact(Explicit = true)]
+    [Fact]
     public void Somebody_trades_delivers_and_fills_the_circus_on_his_way_to_level_12()
     {
         using var player = new Newcomer(seed: 2);
