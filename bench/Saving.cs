@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Tervik.Bench;
 
-/// <summary>How long saving and loading a large town hold up the game.</summary>
+/// <summary>How long saving and loading a large town hold up the game, without what its entities take to tell how they are.</summary>
 static class Saving
 {
     const int Entities = 1000;
@@ -13,15 +13,15 @@ static class Saving
         Preferences.Open(new FileStore(Path.Combine(DataFolder.Path, "preferences")));
         new DataManager(new ItemDatabase()).OnLoad();
         var player = new SceneObject("player").Add<Player>();
-        player.AddComponent<Town>(forceCreate: true);
+        var town = player.AddComponent<Town>(forceCreate: true)!;
         for (var frame = 0; frame < 6; frame++)
             Loop.Step(0.1f);
 
         player.Save(forced: true);
         var letters = Player.GetLastLoadedProfile()[Town.NameShort].Length;
         Table.Title($"A town of {Entities:N0} entities, {letters / 1000} KB");
-        table.Row("saving", Table.Seconds(() => player.Save(forced: true), between: Preferences.FlushAndWait) * 1e3, 5, "ms");
-        table.Row("saving while the last save is still being written", Table.Seconds(() => player.Save(forced: true)) * 1e3, 5, "ms");
+        table.Row("saving", Table.Seconds(() => player.Save(forced: true), between: () => { Preferences.FlushAndWait(); town.Change(); }) * 1e3, 3, "ms");
+        table.Row("saving while the last save is still being written", Table.Seconds(() => player.Save(forced: true), between: town.Change) * 1e3, 3, "ms");
         table.Row("loading, all frames together", Table.Seconds(() => Load(player)) * 1e3, 50, "ms");
         Statics.Reset();
     }
@@ -41,11 +41,17 @@ static class Saving
         public const string NameShort = "town";
         public const string NameFull = "Town";
 
+        JsonObject now = Describe();
+
         public int Count { get; private set; }
 
-        public override JsonObject Serialize() => new() { ["e"] = new JsonArray([.. Enumerable.Range(0, Entities).Select(Entity)]) };
+        public void Change() => now = Describe();
+
+        public override JsonObject Serialize() => now;
 
         public override void Deserialize(JsonObject? data) => Count = data.Get<JsonArray>("e")?.Count ?? 0;
+
+        static JsonObject Describe() => new() { ["e"] = new JsonArray([.. Enumerable.Range(0, Entities).Select(Entity)]) };
 
         static JsonObject Entity(int id) => new()
         {
