@@ -42,10 +42,10 @@ public sealed class Wanderer : Component
         Wander();
     }
 
-    /// <summary>The ground beside a building is so near to whoever stands in it that he may think he is there already. Another way leads out.</summary>
+    /// <summary>The ground beside a building is so near to whoever stands in it that he may think he is there already. Another way leads out, if any ground is left.</summary>
     void LeaveBuilt()
     {
-        isInTheWay = isInTheWay && WalkGround.Current?.IsWalkable(Transform.Position) == false;
+        isInTheWay = isInTheWay && WalkGround.Current is { } ground && !ground.IsWalkable(Transform.Position) && ground.TryFindNearest(home, Reach, out _);
         if (isInTheWay)
             Wander();
     }

@@ -27,4 +27,18 @@ public class WandererTests : TownRun
         var sheep = Scenes.FindAll<Wanderer>().ConvertAll(wanderer => wanderer.Transform).FindAll(place => place.Get<Animal>() != null);
         Assert.All(sheep, place => Assert.Null(Map.Instance[place.Position]!.GetObject()));
     }
+
+    [Fact]
+    public void Sheep_that_have_no_ground_left_rest_where_they_are()
+    {
+        Enter();
+        var sheep = Scenes.FindAll<Wanderer>().ConvertAll(wanderer => wanderer.Get<Unit>()!).FindAll(unit => unit.Get<Animal>() != null);
+        for (var x = -16; x < 17; x++)
+            for (var z = -16; z < 17; z++)
+                EntityBase.Create(EntityDatabase.Instance["spruce"], new(x + 0.5f, 0, z + 0.5f))!.ViewObjectCreate();
+        var tries = 0;
+        sheep.ForEach(unit => unit.OnStop += _ => tries++);
+        Play(10);
+        Assert.InRange(tries, 0, 20);
+    }
 }
