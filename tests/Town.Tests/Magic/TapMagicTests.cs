@@ -19,12 +19,7 @@ public class TapMagicTests : TownRun
     [Fact]
     public void Every_tap_takes_time_off_a_job_until_the_magic_is_spent_and_bought_anew()
     {
-        var field = PlayerEntities.Current.GetEntities<EntityFarm>()[0];
-        field.jobs.ClearDrop();
-        field.jobs.AddJob(ItemDatabase.Instance["carrot"]);
-        Gain(2);
-        Panel.Init(field.jobs);
-        Play(0.5);
+        var field = Sow();
         var left = field.jobs.GetCurrentJob()!.Timer;
         Click("Tap");
         Click("Tap");
@@ -38,12 +33,7 @@ public class TapMagicTests : TownRun
     [Fact]
     public void What_flashes_with_a_tap_looks_as_before_afterwards()
     {
-        var field = PlayerEntities.Current.GetEntities<EntityFarm>()[0];
-        field.jobs.ClearDrop();
-        field.jobs.AddJob(ItemDatabase.Instance["carrot"]);
-        Gain(2);
-        Panel.Init(field.jobs);
-        Play(0.5);
+        Sow();
         var flash = UIProbe.Find("Flash", Panel.SceneObject)!.Get<Image>()!;
         var before = (flash.Material, flash.Color);
         Click("Tap");
@@ -98,6 +88,18 @@ public class TapMagicTests : TownRun
         Assert.True(GUIManager.IsWindowOpened<UIFactory>());
         Click("Tap");
         Assert.Equal(2, Count("magic"));
+    }
+
+    /// <summary>A field on which carrots grow, with the magician beside it and magic for two taps.</summary>
+    EntityFarm Sow()
+    {
+        var field = PlayerEntities.Current.GetEntities<EntityFarm>()[0];
+        field.jobs.ClearDrop();
+        field.jobs.AddJob(ItemDatabase.Instance["carrot"]);
+        Gain(2);
+        Panel.Init(field.jobs);
+        Play(0.5);
+        return field;
     }
 
     static void Gain(double count) => PlayerItems.Current.AddItem(ItemDatabase.Instance["magic"]!.ID, count, null, ProcessMethod.NoCheck, DisplayType.Normal);
