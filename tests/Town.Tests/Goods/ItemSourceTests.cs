@@ -47,6 +47,18 @@ public class ItemSourceTests : TownRun
     }
 
     [Fact]
+    public void The_last_of_a_seed_is_found_where_it_grows_and_not_on_an_empty_field()
+    {
+        var fields = PlayerEntities.Current.GetEntities(EntityDatabase.Instance["field"]).OrderBy(field => Vector3.Distance(field.ViewObjectWorldPosition, GameCamera.PointCamera())).ToList();
+        var carrot = ItemDatabase.Instance["carrot"]!;
+        fields.ForEach(field => field.GetData<ComponentJobQueueData>()!.ClearDrop());
+        PlayerItems.Current.RemoveItem(carrot, PlayerItems.Current.ItemCount(carrot.ID), null, DisplayType.Hidden);
+        fields[^1].GetData<ComponentJobQueueData>()!.AddJob(carrot);
+        carrot.ShowProducerDefault(ExItems.ProducerType.Everything);
+        Assert.Same(fields[^1].ViewObjectTransform, FloatingGUI.GetTarget(GameCamera.Instance));
+    }
+
+    [Fact]
     public void Tickets_are_found_in_the_bank()
     {
         ItemDatabase.Instance["ticket"]!.ShowProducerDefault(ExItems.ProducerType.Everything);
