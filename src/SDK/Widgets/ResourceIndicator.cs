@@ -144,11 +144,7 @@ public class ResourceIndicator : GUIItem
     }
 
     /// <summary>Lets the icon jump and glow until the final pulse.</summary>
-    public virtual void Pulse()
-    {
-        icon.Material = Materials.Swap(icon, icon.Material, SpriteMode.Additive);
-        Flash(PulseTime, defaultColor, targetColor);
-    }
+    public virtual void Pulse() => Flash(PulseTime, defaultColor, targetColor);
 
     public virtual void FinalPulse() => FinalPulse(FinalPulseTime);
 
@@ -180,6 +176,8 @@ public class ResourceIndicator : GUIItem
 
     void Flash(float duration, Color from, Color to)
     {
+        // Some only have a final pulse. Its colours are added too, and would darken the icon otherwise.
+        icon.Material = Materials.Swap(icon, icon.Material, SpriteMode.Additive);
         if (isCustom)
             (iconColorTweener.From, iconColorTweener.To) = (from, to);
         Replay(iconScaleTweener, duration);

@@ -56,6 +56,15 @@ public class ResourceIndicatorTests : CanvasRun
     }
 
     [Fact]
+    public void The_icon_also_glows_where_nothing_came_before_the_final_pulse()
+    {
+        indicator.FinalPulse();
+        Assert.Same(Assets.Get<Material>("glow"), indicator.icon.Material);
+        Frames(3);
+        Assert.Equal((Material.Default, Color.White), (indicator.icon.Material, indicator.icon.Color));
+    }
+
+    [Fact]
     public void Gains_that_overlap_lead_to_the_last_target()
     {
         indicator.AnimationStart("a", 30, 1);
