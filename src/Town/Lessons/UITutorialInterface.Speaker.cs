@@ -9,6 +9,9 @@ partial class UITutorialInterface
     /// <summary>A tail that would be smaller isn't there.</summary>
     const float LeastTail = 0.5f;
 
+    /// <summary>The part of the screen, from each side, in which a speaker is hardly seen.</summary>
+    const float Edge = 0.06f;
+
     /// <summary>What somebody may be doing who begins to talk.</summary>
     static readonly HashSet<int> allowedStateHashes = [.. StringHashed.ToHashes(["Idle1", "Idle2", "Idle3", "Idle4"])];
     static readonly int talkHash = NameHash.Of("Talk");
@@ -57,7 +60,7 @@ partial class UITutorialInterface
             mobPanel.Deinit();
             portrait.IsOn = false;
             tail.SceneObject.IsOn = true;
-            this.StartCoroutine(FollowSpeaker(view.Transform), ref tailRoutine);
+            this.StartCoroutine(FollowSpeaker(entity, view), ref tailRoutine);
             StartMobTalking(entity);
             return;
         }
@@ -68,21 +71,29 @@ partial class UITutorialInterface
         tail.SceneObject.IsOn = false;
     }
 
-    /// <summary>Nobody looks for a speaker behind a dark window or beyond the edge of the screen.</summary>
+    /// <summary>Nobody looks for a speaker behind a dark window or beyond the edge of the screen, nor finds him right at it, below the counters.</summary>
     static bool IsInSight(EntityView view)
     {
         if (IsTownDark)
             return false;
         var pixel = GameCamera.Camera.WorldToScreen(view.Transform.Position);
-        return new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(new Vector2(pixel.X, pixel.Y));
+        var (size, edge) = (Screen.Size, Screen.Size * Edge);
+        return new Rect(edge.X, edge.Y, size.X - 2 * edge.X, size.Y - 2 * edge.Y).Contains(new Vector2(pixel.X, pixel.Y));
     }
 
-    IEnumerator FollowSpeaker(Transform target)
+    IEnumerator FollowSpeaker(EntityBase speaker, EntityView view)
     {
-        var space = (RectTransform)tail.Parent!;
+        var (target, space) = (view.Transform, (RectTransform)tail.Parent!);
         // At first everything is in its place at once.
         for (var step = 1000f; target.IsAlive(); step = Time.Delta)
         {
+            // He may walk away before the player has read it all.
+            if (!IsInSight(view))
+            {
+                StopMobTalking();
+                SetSpeaker(speaker);
+                yield break;
+            }
             var pixel = GameCamera.Camera.WorldToScreen(target.Position);
             if (position is TutorialPosition.Top or TutorialPosition.Bottom)
                 FollowWithPanel(new(pixel.X, pixel.Y), Math.Min(1, PanelSpeed * step));

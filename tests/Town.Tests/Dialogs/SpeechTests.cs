@@ -54,6 +54,24 @@ public class SpeechTests : TownRun
         Assert.Equal(PixelOf(speaker).X, tail.MinBy(vertex => vertex.Position.Y).Position.X, 12f);
     }
 
+    [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(0.98f, true)]
+    public void Who_is_hardly_seen_at_the_edge_of_the_screen_shows_himself_beside_his_words(float across, bool hasPortrait)
+    {
+        var speaker = Thing("cottage");
+        var way = GameCamera.PointScreen2World(Screen.Size * new Vector2(across, 0.5f)) - GameCamera.PointScreen2World(Screen.Size / 2);
+        GameCamera.Instance.ShowInstant(speaker.Transform.Position - way, false);
+        Play(0.5);
+        UITutorialInterface.Show("Good morning!", null, TutorialPosition.TopLeft, false, speaker.View.Entity, false);
+        Assert.Equal(hasPortrait, HasPortrait());
+        GameCamera.Instance.ShowInstant(speaker.Transform.Position - 4 * way - new Vector3(20, 0, 20), false);
+        Play(0.5);
+        Assert.True(HasPortrait());
+
+        static bool HasPortrait() => GUIManager.GetWindow<UITutorialInterface>()!.SceneObject.GetInChildren<MobPrefabPool>() != null;
+    }
+
     [Fact]
     public void Only_what_was_said_for_somebody_or_nobody_is_taken_back()
     {
