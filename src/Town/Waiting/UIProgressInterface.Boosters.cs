@@ -18,6 +18,9 @@ partial class UIProgressInterface
     public void PlayBonusEffect()
     {
         var saved = DecorBonusAbility.PercentOf(VIP.BoosterType.ReduceAnimalTime) * (firstJob?.GetCurrentJob()?.Timer ?? 0) / 100;
+        // Less than a second would read as nothing saved.
+        if (saved < 1)
+            return;
         if (bonusText != null)
             bonusText.Value = $"-{Language.SecToTime(saved)}";
         bonusEffect?.Play(BonusState);

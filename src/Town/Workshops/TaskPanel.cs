@@ -80,6 +80,9 @@ public sealed class TaskPanel : Component
         if (!IsBoosted)
             return;
         var saved = DecorBonusAbility.PercentOf(VIP.BoosterType.ReduceRecipeTime) * job.Timer / 100;
+        // Less than a second would read as nothing saved.
+        if (saved < 1)
+            return;
         if (bonusText != null)
             bonusText.Value = $"-{Language.SecToTime(saved)}";
         bonusEffect?.Play(BonusState);

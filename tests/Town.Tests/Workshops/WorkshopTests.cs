@@ -39,6 +39,18 @@ public class WorkshopTests : SweepRun
         Assert.True(UISpeedUpButton.GotTarget(true, bakery));
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(40, true)]
+    public void The_time_that_a_monument_saves_is_told_once_it_is_a_second(int monuments, bool isTold)
+    {
+        for (var i = 0; i < monuments; i++)
+            EntityBase.Create(EntityDatabase.Instance["monument-bread"], Vector3.Zero)!.OnBuild();
+        Tap(bakery);
+        Bake();
+        Assert.Equal(isTold, TextsInSight().Any(text => text.StartsWith('-')));
+    }
+
     [Fact]
     public void What_a_nearly_full_barn_still_takes_is_seen_and_counted()
     {
