@@ -151,6 +151,8 @@ public partial class DragItemPrefab : ItemPrefab, IDragHandler
             return;
         ResetPosition();
         PlayReverse(true);
+        // What the last touch took was not counted yet.
+        ActionOnDrag?.Invoke();
         CallDragEnd(EntryID, pointer == null || Vector2.Distance(pointer.Position, pointer.PressPosition) < LeastDrag);
     }
 

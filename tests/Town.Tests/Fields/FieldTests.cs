@@ -24,6 +24,21 @@ public class FieldTests : SweepRun
     }
 
     [Fact]
+    public void The_strip_that_stays_open_for_the_next_field_counts_the_seed_that_was_sown_last()
+    {
+        fields.ForEach(field => field.jobs.ClearDrop());
+        Tap(fields[0]);
+        var icon = UIProbe.PixelOf(UIFeedBase.GetItemObject(The("wheat"), false)!);
+        Press(icon);
+        Move(icon + new Vector2(0, 60));
+        Move(Pixel(fields[0]));
+        Release();
+        Play(0.1);
+        Assert.True(fields[0].IsWorking());
+        Assert.Contains($"{Count("wheat")}", UIFeedBase.GetItemObject(The("wheat"), false)!.GetAllInChildren<Text>().Select(text => text.Value));
+    }
+
+    [Fact]
     public void A_tap_on_the_basket_harvests_the_chosen_field_and_one_beside_the_strip_only_closes_that()
     {
         var (field, wheat) = (All("field")[0], Count("wheat"));
