@@ -25,6 +25,10 @@ partial class ShopItem
 
     ScrollView? scroller;
     Routine? returning;
+    bool isScrolling;
+
+    /// <summary>What the player took hold of. The list may have given the card to something else since.</summary>
+    EntityData? held;
 
     public bool IsDragging { get; private set; }
 
@@ -51,16 +55,20 @@ partial class ShopItem
 
     public void OnBeginDrag(PointerEvent pointer)
     {
-        IsDragging = true;
-        Scroller?.OnBeginDrag(pointer);
+        // Whoever pulls a card aside wants it, however far up he goes with it.
+        var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
+        (IsDragging, isScrolling, held) = (true, way.Y > way.X, entity);
+        if (isScrolling)
+            Scroller?.OnBeginDrag(pointer);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
         if (!IsDragging)
             return;
-        Scroller?.OnDrag(pointer);
-        if (!Active || IsBlocked)
+        if (isScrolling)
+            Scroller?.OnDrag(pointer);
+        if (!Active || IsBlocked || entity != held)
             return;
         this.StopCoroutine(ref returning);
         if (pointer.Position.X / Screen.Size.X > (GUIManager.IsLandscape ? popTreshold : PortraitThreshold))
@@ -73,7 +81,8 @@ partial class ShopItem
     {
         if (!IsDragging)
             return;
-        Scroller?.OnEndDrag(pointer);
+        if (isScrolling)
+            Scroller?.OnEndDrag(pointer);
         IsDragging = false;
         if (Active && IsActive)
             this.StartCoroutine(ReturnToRest(), ref returning);

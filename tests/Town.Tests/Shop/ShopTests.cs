@@ -37,6 +37,23 @@ public class ShopTests : TownRun
         Assert.False(Shop.IsOpened);
     }
 
+    [Fact]
+    public void A_card_that_is_pulled_aside_and_then_far_up_is_still_the_one_that_pops_out()
+    {
+        Screen.SetSize(new(540, 960));
+        Player.Current.level = 8;
+        PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance["coin"], 2000), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Show("monument-bread");
+        var way = UIProbe.PixelOf(Card("monument-bread"));
+        Press(way);
+        Move(way += new Vector2(60, 0));
+        while (way.Y > 60)
+            Move(way += new Vector2(0, -40));
+        Move(new(400, way.Y));
+        Release();
+        Assert.Equal(["monument-bread"], placed);
+    }
+
     [Theory]
     [InlineData("old-windmill", false)]
     [InlineData("cottage", true)]
