@@ -92,7 +92,7 @@ public static class ExItems
     static bool PaysWith(SceneObject giver, ItemData item) =>
         (giver.Get<EntityView>()?.Entity as ITaskUser)?.GetTasks()?.Exists(order => order.Rewards.Exists(reward => reward?.id == item.ID)) == true;
 
-    /// <summary>0 where some of an item can be collected, 1 where a seed grows that the player has none of, 3 where something else has to be done first, 2 anywhere else.</summary>
+    /// <summary>0 where some of an item can be collected, 1 where it is being made while the player has none, 3 where something else has to be done first, 2 anywhere else.</summary>
     static int WaitFor(ItemData item, SceneObject place)
     {
         if (place.Get<EntityView>()?.Entity?.GetData<ComponentJobQueueData>() is not { } queue)
@@ -103,7 +103,7 @@ public static class ExItems
         if (products.Length > 0 || queue.GetJobs().Any(job => job.ID != item.ID))
             return 3;
         // An empty field is no help to somebody who has nothing to sow there.
-        return queue.GotJob() && EntityProducer.IsSeed(item) && PlayerItems.Current.ItemCount(item.ID) <= 0 ? 1 : 2;
+        return queue.GotJob() && PlayerItems.Current.ItemCount(item.ID) <= 0 ? 1 : 2;
     }
 
     /// <summary>Places that the player reaches as soon as he buys their land, and land that itself brings the item.</summary>
