@@ -15,15 +15,17 @@ partial class UIProgressInterface
 
     List<IBoosterLabel> Labels => collectionLabel?.GetAllInChildren<IBoosterLabel>(withInactive: true) ?? [];
 
-    public void PlayBonusEffect()
+    public void PlayBonusEffect() => PlayBonusEffect(VIP.BoosterType.ReduceAnimalTime, firstJob?.GetCurrentJob(), bonusText, bonusEffect);
+
+    /// <summary>Tells how much time a booster takes off a job.</summary>
+    public static void PlayBonusEffect(VIP.BoosterType booster, EntityJob? job, Text? text, Animator? effect)
     {
-        var saved = DecorBonusAbility.PercentOf(VIP.BoosterType.ReduceAnimalTime) * (firstJob?.GetCurrentJob()?.Timer ?? 0) / 100;
+        var saved = DecorBonusAbility.PercentOf(booster) * (job?.Timer ?? 0) / 100;
         // Less than a second would read as nothing saved.
         if (saved < 1)
             return;
-        if (bonusText != null)
-            bonusText.Value = $"-{Language.SecToTime(saved)}";
-        bonusEffect?.Play(BonusState);
+        text?.Value = $"-{Language.SecToTime(saved)}";
+        effect?.Play(BonusState);
     }
 
     /// <summary>Shows the label of a booster if it works, and the time in green.</summary>

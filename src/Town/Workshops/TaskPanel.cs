@@ -3,8 +3,6 @@ namespace Tervik.Town.Workshops;
 /// <summary>What a workshop is working on, how long that takes, and what comes next.</summary>
 public sealed class TaskPanel : Component
 {
-    const string BonusState = "bonusOn";
-
     [Designer] Button SpeedUpButton = null!;
     [Designer] Text titleText = null!;
     [Designer] Image CurrentJobImage = null!;
@@ -77,15 +75,8 @@ public sealed class TaskPanel : Component
 
     public void PlayBonusEffect(ComponentJobQueueData queue, EntityJob job)
     {
-        if (!IsBoosted)
-            return;
-        var saved = DecorBonusAbility.PercentOf(VIP.BoosterType.ReduceRecipeTime) * job.Timer / 100;
-        // Less than a second would read as nothing saved.
-        if (saved < 1)
-            return;
-        if (bonusText != null)
-            bonusText.Value = $"-{Language.SecToTime(saved)}";
-        bonusEffect?.Play(BonusState);
+        if (IsBoosted)
+            UIProgressInterface.PlayBonusEffect(VIP.BoosterType.ReduceRecipeTime, job, bonusText, bonusEffect);
     }
 
     /// <summary>Finishes the running job for gems.</summary>
