@@ -69,9 +69,7 @@ public sealed class CloudTests : IDisposable
     [Fact]
     public void Whoever_closes_the_offer_of_his_town_online_without_an_answer_keeps_both()
     {
-        using var device = new CloudRun(server);
-        PutOnline(OwnTown(30));
-        device.LogIn();
+        using var device = LogInTo(30);
         CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
         HeadlessRun.Press(Key.Escape);
         device.Wait(1);
@@ -85,9 +83,7 @@ public sealed class CloudTests : IDisposable
     [Fact]
     public void Whoever_puts_his_town_online_by_hand_is_asked_too_before_it_takes_the_place_of_another()
     {
-        using var device = new CloudRun(server);
-        PutOnline(OwnTown(30));
-        device.LogIn();
+        using var device = LogInTo(30);
         CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
         HeadlessRun.Press(Key.Escape);
         device.Wait(1);
@@ -130,9 +126,7 @@ public sealed class CloudTests : IDisposable
     [Fact]
     public void Whoever_goes_back_to_his_own_town_leaves_the_windows_of_the_other_behind()
     {
-        using var device = new CloudRun(server);
-        PutOnline(OwnTown(6));
-        device.LogIn();
+        using var device = LogInTo(6);
         device.Tap("Have a look");
         CloudRun.WaitFor(() => Player.Current is { level: 6, Loaded: true });
         device.Wait(2);
@@ -145,9 +139,7 @@ public sealed class CloudTests : IDisposable
     [Fact]
     public void A_late_answer_decides_nothing_for_whoever_looks_at_his_town_online()
     {
-        using var device = new CloudRun(server);
-        PutOnline(OwnTown(6));
-        device.LogIn();
+        using var device = LogInTo(6);
         CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
         var isAnswering = new TaskCompletionSource();
         server.Trouble = async context =>
@@ -188,9 +180,7 @@ public sealed class CloudTests : IDisposable
     [Fact]
     public void A_town_online_is_offered_to_a_guest_when_he_is_home_again()
     {
-        using var device = new CloudRun(server);
-        PutOnline(OwnTown(6));
-        device.LogIn();
+        using var device = LogInTo(6);
         Players.LoadFriend("bot_friend", "Olga");
         CloudRun.WaitFor(() => server.Requests.Contains("CLOUD me") && Player.Active is { Loaded: true, UserId: "bot_friend" });
         device.Wait(3);
@@ -203,9 +193,7 @@ public sealed class CloudTests : IDisposable
     [Fact]
     public void Another_account_during_a_preview_keeps_its_own_town()
     {
-        using var device = new CloudRun(server);
-        PutOnline(OwnTown(6));
-        device.LogIn();
+        using var device = LogInTo(6);
         device.Tap("Have a look");
         CloudRun.WaitFor(() => Player.Current.level == 6);
         Player.GetSocialID = _ => "anna";
@@ -576,6 +564,15 @@ public sealed class CloudTests : IDisposable
         isAnswering.SetResult();
         CloudRun.WaitFor(() => Player.Active.IsCurrent() && Player.Active.Loaded);
         Assert.Equal(477, PlayerItems.Current.ItemCount(Item.CoinID));
+    }
+
+    /// <summary>A device whose player logs in while a town of his is online.</summary>
+    CloudRun LogInTo(int level)
+    {
+        var device = new CloudRun(server);
+        PutOnline(OwnTown(level));
+        device.LogIn();
+        return device;
     }
 
     /// <summary>A lesson that goes on for long and holds back the saves.</summary>
