@@ -8,8 +8,8 @@ public class StaticsTests : TownRun
 {
     static readonly string[] names = ["Tervik.Engine", "Tervik.SDK", "Tervik.World", "Tervik.Town"];
 
-    /// <summary>What is known about classes, fonts and layers, versions that are only compared, and icons still being painted may outlive a run.</summary>
-    static readonly string[] lasting = ["*.known", "TypeCatalog.subclasses", "TypeCatalog.found", "Font.loaded", "Statics.resets", "MainThread.instance", "Stage.Version", "LayoutPass.Stamp", "RectTransform.Arrangement", "SortingGroup.arrangement", "Layers.names"];
+    /// <summary>What is known about classes, fonts and layers, letters that were drawn, and versions that are only compared may outlive a run.</summary>
+    static readonly string[] lasting = ["*.known", "TypeCatalog.subclasses", "TypeCatalog.found", "Font.loaded", "GlyphAtlas.*", "Statics.resets", "MainThread.instance", "Stage.Version", "LayoutPass.Stamp", "RectTransform.Arrangement", "SortingGroup.arrangement", "Layers.names"];
 
     [Fact]
     public void After_a_reset_everything_static_is_as_in_a_new_process()
@@ -18,6 +18,7 @@ public class StaticsTests : TownRun
         Open("Settings");
         Thing("barn").OnTap();
         Play(2);
+        DrawList.Refresh();
         App.Close();
         Statics.Reset();
 
@@ -33,7 +34,8 @@ public class StaticsTests : TownRun
             let first = Describe(pair.Second.GetField(field.Name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!)
             where now != first
             select $"{pair.First}.{field.Name}: {now} instead of {first}";
-        Assert.Equal("", string.Join("\n", differences.Distinct()));
+        var found = string.Join("\n", differences.Distinct());
+        Assert.True(found == "", found);
     }
 
     /// <summary>A generic class has statics of its own for each class that derives from it.</summary>
@@ -48,7 +50,7 @@ public class StaticsTests : TownRun
     static bool IsLasting(string type, string field)
     {
         var name = field.TrimStart('<').Split('>')[0];
-        return lasting.Contains($"{type}.{name}") || lasting.Contains($"*.{name}");
+        return lasting.Contains($"{type}.{name}") || lasting.Contains($"{type}.*") || lasting.Contains($"*.{name}");
     }
 
     static string Describe(FieldInfo field)

@@ -17,6 +17,15 @@ public static class DrawList
     static int edition;
     static int seenStage = -1;
 
+    static DrawList() => Statics.OnReset(() =>
+    {
+        batches.Clear();
+        piles.Clear();
+        (vertices, spareVertices, indices) = ([], [], []);
+        (vertexCount, indexCount, pileCount, edition, seenStage) = (0, 0, 0, 0, -1);
+        Version = 0;
+    });
+
     public static ReadOnlySpan<DrawVertex> Vertices => vertices.AsSpan(0, vertexCount);
 
     /// <summary>Three for each triangle, either way round, counted from their batch's first vertex.</summary>
