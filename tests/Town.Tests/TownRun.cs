@@ -41,6 +41,15 @@ public abstract class TownRun : FreshRun
         Beginning.Start();
     }
 
+    /// <summary>A lesson that goes on for long and holds back the saves.</summary>
+    public static void Teach()
+    {
+        var lesson = new SceneObject("lesson").Add<Tutorial>();
+        lesson.Stages.Add(lesson.SceneObject.Add<TutorialActionPause>());
+        lesson.Begin();
+        Assert.Contains("lesson", Player.GetSaveBlockerList());
+    }
+
     /// <summary>The gift of the day offers itself when the player comes, which most tests don't expect.</summary>
     protected static bool LeaveGifts(WindowBase window) => window is not UIDailyBonus;
 

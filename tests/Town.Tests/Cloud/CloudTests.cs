@@ -70,9 +70,7 @@ public sealed class CloudTests : IDisposable
     public void Whoever_closes_the_offer_of_his_town_online_without_an_answer_keeps_both()
     {
         using var device = LogInTo(30);
-        CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
-        HeadlessRun.Press(Key.Escape);
-        device.Wait(1);
+        CloseOffer(device);
         device.Rest();
         Assert.True(ProfileUploader.IsHeld("me"));
         device.Again();
@@ -84,9 +82,7 @@ public sealed class CloudTests : IDisposable
     public void Whoever_puts_his_town_online_by_hand_is_asked_too_before_it_takes_the_place_of_another()
     {
         using var device = LogInTo(30);
-        CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
-        HeadlessRun.Press(Key.Escape);
-        device.Wait(1);
+        CloseOffer(device);
         device.Tap("Settings");
         device.Tap("Save");
         device.Tap("Have a look");
@@ -141,13 +137,7 @@ public sealed class CloudTests : IDisposable
     {
         using var device = LogInTo(6);
         CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
-        var isAnswering = new TaskCompletionSource();
-        server.Trouble = async context =>
-        {
-            if ((await context.Request.ReadFormAsync())["mode"] == "CLOUD")
-                await isAnswering.Task;
-            return false;
-        };
+        var answer = server.HoldBack("CLOUD");
         var (loader, isAnswered) = (ProfileLoader.Instance!, false);
         loader.CheckUploadedProfile(info =>
         {
@@ -156,7 +146,7 @@ public sealed class CloudTests : IDisposable
         });
         device.Tap("Have a look");
         CloudRun.WaitFor(() => UIProbe.Find("Back to mine") != null);
-        isAnswering.SetResult();
+        answer.SetResult();
         CloudRun.WaitFor(() => isAnswered);
         Assert.True(ProfileUploader.IsHeld("me"));
         device.Tap("Back to mine");
@@ -298,15 +288,9 @@ public sealed class CloudTests : IDisposable
     public void What_the_player_does_while_another_town_is_on_its_way_is_done_for_good(bool isFriend, bool isTaught)
     {
         using var device = new CloudRun(server);
-        var isAnswering = new TaskCompletionSource();
         PutOnline(OwnTown(6));
         server["anna"] = ServerDataTransfer.PackProfile(OwnTown(6), "anna");
-        server.Trouble = async context =>
-        {
-            if ((await context.Request.ReadFormAsync())["mode"] == "FILE")
-                await isAnswering.Task;
-            return false;
-        };
+        var answer = server.HoldBack("FILE");
         if (isFriend)
             Players.LoadFriend("anna", "Anna");
         else
@@ -321,9 +305,9 @@ public sealed class CloudTests : IDisposable
         EntityBase.Create(EntityDatabase.Instance["garden-bench"]!, GameCamera.PointCamera(), controller: town);
         var wheat = PlayerItems.Current.ItemCount("wheat");
         if (isTaught)
-            Teach();
+            CloudRun.Teach();
         device.Wait(1);
-        isAnswering.SetResult();
+        answer.SetResult();
         CloudRun.WaitFor(() => Player.Active is { level: 6, Loaded: true } && !PlayerEntities.IsArriving);
         if (isFriend)
             Players.ReturnHome(check: true);
@@ -340,13 +324,7 @@ public sealed class CloudTests : IDisposable
     {
         using var device = new CloudRun(server);
         device.LogIn();
-        var isAnswering = new TaskCompletionSource();
-        server.Trouble = async context =>
-        {
-            if (context.Request.ContentLength > 0 && (await context.Request.ReadFormAsync())["mode"] == "FILE")
-                await isAnswering.Task;
-            return false;
-        };
+        var answer = server.HoldBack("FILE");
         (server["anna"], server["boris"]) = ([1], [1]);
         foreach (var name in new[] { "anna", "boris" })
             SocialManager.DownLoadProfile(SocialManager.Friends.Single(friend => friend.Id == name));
@@ -355,7 +333,7 @@ public sealed class CloudTests : IDisposable
         SocialManager.GetFriends();
         CloudRun.WaitFor(() => server.Requests.Contains("PROFILE boris"));
         device.Wait(1);
-        isAnswering.SetResult();
+        answer.SetResult();
         CloudRun.WaitFor(() => server.Requests.Contains("FILE boris"));
     }
 
@@ -551,17 +529,11 @@ public sealed class CloudTests : IDisposable
         using var device = new CloudRun(server, additions: Keeper);
         Players.LoadFriend("bot_friend", "Olga");
         CloudRun.WaitFor(() => Player.Active is { Loaded: true, UserId: "bot_friend" } && !PlayerEntities.IsArriving);
-        var isAnswering = new TaskCompletionSource();
-        server.Trouble = async context =>
-        {
-            if (context.Request.HasFormContentType && (await context.Request.ReadFormAsync())["mode"] == "FILE")
-                await isAnswering.Task;
-            return false;
-        };
+        var answer = server.HoldBack("FILE");
         Players.ReturnHome(check: true);
         device.Wait(1);
         PlayerItems.Current.AddItem(Item.CoinID, 77, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        isAnswering.SetResult();
+        answer.SetResult();
         CloudRun.WaitFor(() => Player.Active.IsCurrent() && Player.Active.Loaded);
         Assert.Equal(477, PlayerItems.Current.ItemCount(Item.CoinID));
     }
@@ -575,13 +547,12 @@ public sealed class CloudTests : IDisposable
         return device;
     }
 
-    /// <summary>A lesson that goes on for long and holds back the saves.</summary>
-    static void Teach()
+    /// <summary>Leaves the question for another time.</summary>
+    static void CloseOffer(CloudRun device)
     {
-        var lesson = new SceneObject("lesson").Add<Tutorial>();
-        lesson.Stages.Add(lesson.SceneObject.Add<TutorialActionPause>());
-        lesson.Begin();
-        Assert.Contains("lesson", Player.GetSaveBlockerList());
+        CloudRun.WaitFor(() => UIProbe.Find("Have a look") != null);
+        HeadlessRun.Press(Key.Escape);
+        device.Wait(1);
     }
 
     string? LevelOnline() => server["me"] is { } town ? ZipFile.LoadWhole(town, PlayerProfile.GetPassword("me"))?["lvl"] : null;

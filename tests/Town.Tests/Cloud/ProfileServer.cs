@@ -57,6 +57,19 @@ sealed class ProfileServer : IDisposable
         }
     }
 
+    /// <summary>Keeps one kind of answers waiting until the result is set.</summary>
+    public TaskCompletionSource HoldBack(string mode)
+    {
+        var release = new TaskCompletionSource();
+        Trouble = async context =>
+        {
+            if (context.Request.HasFormContentType && (await context.Request.ReadFormAsync())["mode"] == mode)
+                await release.Task;
+            return false;
+        };
+        return release;
+    }
+
     public void Dispose()
     {
         app.DisposeAsync().AsTask().Wait();

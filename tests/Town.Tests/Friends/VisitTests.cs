@@ -164,9 +164,8 @@ public class VisitTests : TownRun
         Players.LoadFriend("bot_friend", "Olga");
         Play(2);
         PlayerItems.Current.AddItem(Item.CoinID, 7, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        var (coins, lesson) = (Count("coin"), new SceneObject("lesson").Add<Tutorial>());
-        lesson.Stages.Add(lesson.SceneObject.Add<TutorialActionPause>());
-        lesson.Begin();
+        var coins = Count("coin");
+        Teach();
         Players.ReturnHome(check: true);
         Play(2);
         Assert.Equal(coins, Count("coin"));

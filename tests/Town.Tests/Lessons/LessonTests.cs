@@ -193,17 +193,23 @@ public class LessonTests : TownRun
     }
 
     [Fact]
+    public void Nobody_talks_of_the_fields_over_the_window_of_a_quest()
+    {
+        Enter(withLessons: true);
+        Play(2);
+        Assert.Contains("lesson_hello".Localize(), TextsInSight());
+        LookAtQuest();
+        Assert.Contains("lesson_harvest_tap".Localize(), TextsInSight());
+    }
+
+    [Fact]
     public void Whoever_looks_at_a_quest_first_hears_of_the_wagon_again()
     {
         EnterKnowingAllBut("order", "wagon");
         Player.Current.level = 3;
         Play(10);
         Assert.Contains("lesson_wagon".Localize(), TextsInSight());
-        Click(UIProbe.PixelOf(Scenes.FindAll<UiActiveQuestButton>()[0].SceneObject));
-        Play(1);
-        Assert.False(UITutorialInterface.IsOpen());
-        Press(Key.Escape);
-        Play(1);
+        LookAtQuest();
         Assert.Contains("lesson_wagon".Localize(), TextsInSight());
     }
 
@@ -307,6 +313,17 @@ public class LessonTests : TownRun
         Open(land);
         Assert.All(Scenes.FindAll<DynamicTarget>().Single(target => target.Name == "fresh land").SceneObject.Find("Flowers")!.Transform.Children, flower =>
             Assert.Equal(Node.Tag.Normal, Map.Instance[flower.Position]!.Tags));
+    }
+
+    /// <summary>Nobody talks over its window meanwhile.</summary>
+    void LookAtQuest()
+    {
+        Click(UIProbe.PixelOf(Scenes.FindAll<UiActiveQuestButton>()[0].SceneObject));
+        Play(1);
+        Assert.True(GUIManager.GetWindow<QuestsInterface>()!.IsOpened);
+        Assert.False(UITutorialInterface.IsOpen());
+        Press(Key.Escape);
+        Play(1);
     }
 
     static void TapGround() => Click(new Vector2(640, 700));

@@ -185,21 +185,6 @@ public class StageTests() : TownRun(("scripts.json", Encoding.UTF8.GetBytes(Scri
     }
 
     [Fact]
-    public void Nobody_talks_of_the_fields_over_the_window_of_a_quest()
-    {
-        Enter(withLessons: true);
-        Play(2);
-        Assert.Contains("lesson_hello".Localize(), TextsInSight());
-        Click(UIProbe.PixelOf(Scenes.FindAll<UiActiveQuestButton>()[0].SceneObject));
-        Play(1);
-        Assert.True(GUIManager.GetWindow<QuestsInterface>()!.IsOpened);
-        Assert.False(UITutorialInterface.IsOpen());
-        Press(Key.Escape);
-        Play(1);
-        Assert.Contains("lesson_harvest_tap".Localize(), TextsInSight());
-    }
-
-    [Fact]
     public void Whoever_talks_of_the_shop_stands_beside_it()
     {
         Screen.SetSize(new(800, 600));
