@@ -62,6 +62,7 @@ public sealed class Players : Component
         OnLoadFailed += ShowLoadErrorMessage;
         ShopButton.HomeRequested += GoHome;
         GUIManager.OnReturn += GoHome;
+        WindowBase.CanOpenGlobal += MayOpen;
     }
 
     protected override void OnDestroy()
@@ -69,7 +70,12 @@ public sealed class Players : Component
         OnLoadFailed -= ShowLoadErrorMessage;
         ShopButton.HomeRequested -= GoHome;
         GUIManager.OnReturn -= GoHome;
+        WindowBase.CanOpenGlobal -= MayOpen;
     }
+
+    /// <summary>The own town is not saved during a visit, and on the way home what is left of it lasts until its saved game has been read.</summary>
+    static bool MayOpen(WindowBase window) =>
+        window is not IHomeWindow || Player.Active.IsCurrent() && Player.Current.LoadingPhase != Player.LoadPhase.BeforeLoad;
 
     static void GoHome() => ReturnHome(check: true);
 
@@ -89,6 +95,9 @@ public sealed class Players : Component
     static void Unload(Player next, bool isFirst)
     {
         Player.OnBeforeLoad -= Unload;
+        // One of those that were closed for the trip may have opened the next.
+        foreach (var window in WindowBase.Opened.FindAll(window => !MayOpen(window)))
+            window.Close(forced: true);
         foreach (var left in playersToUnload.Where(left => left.IsAlive()))
         {
             left.SetEnabled(false);

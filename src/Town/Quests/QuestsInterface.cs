@@ -1,7 +1,7 @@
 namespace Tervik.Town.Quests;
 
 /// <summary>Tells what a quest is about, how far the player has come and what he gets for it.</summary>
-public sealed class QuestsInterface : WindowBase, IQuestWindow
+public sealed class QuestsInterface : WindowBase, IQuestWindow, IHomeWindow
 {
     [Designer] Text titleText = null!;
     [Designer] Text descText = null!;

@@ -17,7 +17,8 @@ public sealed class UICollectionDecorHint : UIHint
         GameCamera.Instance.Show(decor.ViewObjectWorldPosition, 0, false);
         GameCamera.OnCameraReach += () =>
         {
-            if (!decor.IsDestroyed)
+            // The player may have turned to something else meanwhile, even to another town.
+            if (decor.ViewObject.IsAlive() && !GUIManager.AnyWindowsOpened(ignoreSecondary: true))
                 Appear(decor);
         };
     }

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Settings;
 
 /// <summary>Asks once a day, until the player has done it or was asked often enough, whether he would like to rate the game.</summary>
-public sealed class UIVoteInterface : WindowBase
+public sealed class UIVoteInterface : WindowBase, IHomeWindow
 {
     const string Section = "vote";
     const int AskDelay = 5;

@@ -1,7 +1,7 @@
 namespace Tervik.Town.Shop;
 
 /// <summary>The build shop: tabs with cards, which the player drags out onto the map. It shows what a new level has brought until that was seen.</summary>
-public sealed partial class ShopWindow : WindowBase
+public sealed partial class ShopWindow : WindowBase, IHomeWindow
 {
     /// <summary>What can't be bought stands below what can, and what the player has enough of at the end.</summary>
     const float Locked = 500, Complete = 1000, IdShare = 1000;

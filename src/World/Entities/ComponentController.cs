@@ -67,12 +67,14 @@ public abstract class ComponentController : Asset
     public void Update()
     {
         for (var i = listUpdateFrame.Count - 1; i >= 0; i = Math.Min(i, listUpdateFrame.Count) - 1)
-            listUpdateFrame[i].UpdateFrame();
+            if (IsShown(listUpdateFrame[i]))
+                listUpdateFrame[i].UpdateFrame();
         timer += Time.Delta;
         if (timer >= UpdateInterval)
         {
             for (var i = listUpdateSecond.Count - 1; i >= 0; i = Math.Min(i, listUpdateSecond.Count) - 1)
-                listUpdateSecond[i].UpdateSecond(timer);
+                if (IsShown(listUpdateSecond[i]))
+                    listUpdateSecond[i].UpdateSecond(timer);
             timer -= UpdateInterval;
         }
         OnUpdate();
@@ -111,6 +113,9 @@ public abstract class ComponentController : Asset
 
     public IReadOnlyList<Type> GetRequiredComponents() =>
         requiredComponents ??= [.. GetType().GetCustomAttributes<RequiredComponentAttribute>().Select(required => required.Type)];
+
+    /// <summary>The own town rests during a visit. It is not saved then, so work that ended there would end once more at home.</summary>
+    static bool IsShown(ComponentData data) => data.Entity.Player == Player.Active;
 
     /// <summary>Those that came last often go first, so the search begins at the end.</summary>
     static void Remove(List<ComponentData> list, ComponentData data)

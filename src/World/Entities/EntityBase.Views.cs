@@ -102,7 +102,8 @@ partial class EntityBase
     {
         if (ViewObject.IsAlive())
             return ViewObject;
-        if (IsDestroyed || !MayBeSeen(OnVisibilityConfirm) || !MayBeSeen(OnThisVisibilityConfirm))
+        // There is one map for all towns, and the own things outlive a visit.
+        if (IsDestroyed || Player.IsCurrent() && Player != Player.Active || !MayBeSeen(OnVisibilityConfirm) || !MayBeSeen(OnThisVisibilityConfirm))
             return null;
         if (definition == null)
         {

@@ -79,7 +79,12 @@ public sealed partial class AreaManager : AreaInfoController, IChecked
     /// <summary>Land that doesn't exist counts as open.</summary>
     public static bool GetUnlocked(int index) => GetArea(index)?.Unlocked ?? true;
 
-    public static void SelectArea(Area area) => OnAreaSelected?.Invoke(area);
+    /// <summary>The land of a friend is only to be looked at.</summary>
+    public static void SelectArea(Area area)
+    {
+        if (Player.IsCurrent(Player.Active))
+            OnAreaSelected?.Invoke(area);
+    }
 
     /// <summary>Marks an area on the ground; null marks none.</summary>
     public static void ShowHighlight(Area? area) => AreaSelection.Instance?.ShowHighlight(area);

@@ -36,7 +36,7 @@ public sealed class AreaPrefabTag : AreaPrefab, IClickable
 
     public void OnTap()
     {
-        if (Owner != null && Player.IsCurrent(Player.Active))
+        if (Owner != null)
             AreaManager.SelectArea(Owner);
     }
 

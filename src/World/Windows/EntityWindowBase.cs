@@ -1,7 +1,7 @@
 namespace Tervik.SDK.GUI;
 
 /// <summary>A window about one entity.</summary>
-public abstract class EntityWindowBase : WindowBase
+public abstract class EntityWindowBase : WindowBase, IHomeWindow
 {
     /// <summary>Opens the window for an entity; false when something is against it.</summary>
     public virtual bool Open(EntityBase entity) => Open();

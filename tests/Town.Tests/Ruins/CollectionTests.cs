@@ -140,6 +140,18 @@ public class CollectionTests : TownRun
     }
 
     [Fact]
+    public void A_monument_says_nothing_to_whoever_has_opened_the_shop_on_the_way_to_it()
+    {
+        var monument = EntityBase.Create(Dinosaur, new(10, 0, 8))!;
+        GameCamera.Instance.ShowInstant(monument.ViewObjectWorldPosition + new Vector3(4, 0, 0), false);
+        Play(0.1);
+        Click(PixelOf(monument.ViewObjectWorldPosition + new Vector3(0, 0.6f, 0)));
+        Click("Shop");
+        Play(1.5);
+        Assert.IsType<ShopWindow>(Assert.Single(WindowBase.Opened));
+    }
+
+    [Fact]
     public void A_monument_stays_when_there_is_no_room_for_its_price()
     {
         var monument = (EntityCollectionDecor)EntityBase.Create(Dinosaur, new(10, 0, 8))!;

@@ -23,6 +23,24 @@ public class VoteTests() : TownRun(("forum.json", """{ "addTo": "ServerConfig", 
     }
 
     [Fact]
+    public void Whoever_has_left_for_a_friend_is_asked_only_at_home()
+    {
+        Enter();
+        WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
+        Player.Current.level = 7;
+        var question = GUIManager.GetWindow<UIVoteInterface>()!;
+        question.ShowVoteInterface();
+        Players.LoadFriend("bot_friend", "Olga");
+        Play(8);
+        Assert.False(question.IsOpened);
+        Players.ReturnHome(check: true);
+        Play(2);
+        question.ShowVoteInterface();
+        Play(8);
+        Assert.True(question.IsOpened);
+    }
+
+    [Fact]
     public void Nobody_is_asked_every_day_for_ever()
     {
         Enter();
