@@ -38,6 +38,8 @@ public class DailyGiftTests : TownRun
         Play(1);
         Assert.Equal((1, false), (Chest.BonusPosition, Chest.IsCollected));
         var gift = Chest.BonusList[1];
+        var today = Assert.Single(Scenes.FindAll<DayItemPrefab>(), card => card is { IsActive: true, Mode: DayItemPrefab.DayModes.CurrentDay });
+        Assert.Equal((1, gift.Name, gift.Count), (today.myDay, today.myReward!.Name, today.myReward.Count));
         var held = Count(gift.Name);
         Click("Collect");
         Assert.Equal(held + gift.Count, Count(gift.Name));
