@@ -46,19 +46,23 @@ public sealed class ClickerObjectAnimal : ClickerObject
         animal?.Stop();
         if (mechanim == null)
         {
-            Give();
+            Give(0);
+            base.OnCollected();
             return;
         }
         mechanim.SetBool(moveAlways, false);
         mechanim.ResetTrigger(move);
         mechanim.Play(AnimationName);
-        this.CallTimeout(Give, DropDelay);
+        Give(DropDelay);
+        this.CallTimeout(base.OnCollected, DropDelay);
     }
 
-    void Give()
+    /// <summary>It is only seen later: the tap has counted, and the game may be closed meanwhile.</summary>
+    void Give(float delay)
     {
+        PlayerItems.EffectDelayBegin();
         if (drop != null)
             PlayerItems.Current.AddItem(drop, SceneObject, ProcessMethod.NoCheck, DisplayType.Drop);
-        base.OnCollected();
+        PlayerItems.EffectDelayExecute(PlayerItems.EffectDelayEnd(), delay);
     }
 }

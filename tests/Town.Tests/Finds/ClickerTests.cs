@@ -95,6 +95,18 @@ public class ClickerTests : TownRun
     }
 
     [Fact]
+    public void The_apple_belongs_to_the_player_also_when_the_game_is_closed_before_the_hedgehog_has_dropped_it()
+    {
+        Player.Current.level = 5;
+        Play(40);
+        var apples = Count("apple");
+        Assert.True(ClickerObject.Existing.OfType<ClickerObjectAnimal>().Single().Collect());
+        Play(0.5);
+        ComeBack();
+        Assert.Equal(apples + 1, Count("apple"));
+    }
+
+    [Fact]
     public void What_never_grows_back_stays_away_until_the_next_level()
     {
         Group.RestoreSpeed.Formula = "0";
