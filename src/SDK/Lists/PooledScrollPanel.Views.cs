@@ -29,6 +29,10 @@ partial class PooledScrollPanel
     protected virtual void CheckVisibility()
     {
         var (first, last) = RowsInSight();
+        // A view that the player drags stays what it is, and hears of the drag, until he lets go.
+        for (var i = top; i <= bottom; i++)
+            if (ExList.Get(elements, i)?.Visual is { } view && view.SceneObject == UIEvents.Pointer.Dragged)
+                (first, last) = (Math.Min(first, i), Math.Max(last, i));
         for (var i = top; i <= bottom; i++)
             if (i < first || i > last)
                 Hide(i);

@@ -25,7 +25,6 @@ partial class ShopItem
 
     ScrollView? scroller;
     Routine? returning;
-    bool isScrolling;
 
     /// <summary>What the player took hold of. The list may have given the card to something else since.</summary>
     EntityData? held;
@@ -55,19 +54,15 @@ partial class ShopItem
 
     public void OnBeginDrag(PointerEvent pointer)
     {
-        // Whoever pulls a card aside wants it, however far up he goes with it.
-        var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
-        (IsDragging, isScrolling, held) = (true, way.Y > way.X, entity);
-        if (isScrolling)
-            Scroller?.OnBeginDrag(pointer);
+        (IsDragging, held) = (true, entity);
+        Scroller?.OnBeginDrag(pointer);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
         if (!IsDragging)
             return;
-        if (isScrolling)
-            Scroller?.OnDrag(pointer);
+        Scroller?.OnDrag(pointer);
         if (!Active || IsBlocked || entity != held)
             return;
         this.StopCoroutine(ref returning);
@@ -81,8 +76,7 @@ partial class ShopItem
     {
         if (!IsDragging)
             return;
-        if (isScrolling)
-            Scroller?.OnEndDrag(pointer);
+        Scroller?.OnEndDrag(pointer);
         IsDragging = false;
         if (Active && IsActive)
             this.StartCoroutine(ReturnToRest(), ref returning);

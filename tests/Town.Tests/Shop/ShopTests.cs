@@ -55,6 +55,20 @@ public class ShopTests : TownRun
     }
 
     [Theory]
+    [InlineData("cottage", 0, 100)]
+    [InlineData("cottage", 20, 100)]
+    [InlineData("blue-house", 0, -100)]
+    public void A_drag_that_begins_sideways_scrolls_the_list_too(string name, float slant, float way)
+    {
+        Show(name);
+        var (card, start) = (Card(name), UIProbe.PixelOf(Card(name)));
+        Press(start);
+        Move(start + new Vector2(30, slant));
+        Move(start + new Vector2(30, way));
+        Assert.Equal(start.Y + way, UIProbe.PixelOf(card).Y, 1f);
+    }
+
+    [Theory]
     [InlineData("old-windmill", false)]
     [InlineData("cottage", true)]
     public void What_can_t_be_bought_and_a_shop_in_a_lesson_only_scroll(string name, bool isRestricted)
