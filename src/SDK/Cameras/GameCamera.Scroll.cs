@@ -99,7 +99,7 @@ partial class GameCamera
         this.StopCoroutine(ref inertia);
         EndScroll();
         (dragOrigin, dragStartScreenPoint) = (PointMouse(), Input.Pointer);
-        (scrollVelocity, isClick) = (Vector3.Zero, true);
+        (scrollVelocity, dragSlack, isClick) = (Vector3.Zero, Vector3.Zero, true);
         BeginCharge();
         // The frame of the release still moves the map, or the end of a quick stroke would be lost.
         while (true)

@@ -65,6 +65,23 @@ public class ScrollTests : CameraRun
     }
 
     [Fact]
+    public void The_map_rests_under_a_long_press_that_follows_a_flick()
+    {
+        Press(Middle);
+        Move(Middle + stroke / 4);
+        Release();
+        Frames(100, 0.02f);
+        var view = GameCamera.PointCamera();
+        GameCamera.OnClickBeginCharge += () => true;
+        Press(Middle);
+        for (var i = 0; i < 60; i++)
+        {
+            Frames(1, 0.02f);
+            AssertNear(view, GameCamera.PointCamera());
+        }
+    }
+
+    [Fact]
     public void A_camera_at_rest_makes_no_garbage()
     {
         Frames(10);
