@@ -184,6 +184,8 @@ partial class GameCamera
     {
         var lift = LiftOf(targets);
         var (progress, duration, hasReached) = (0f, 0f, false);
+        // Whoever asked may begin to wait for the arrival only afterwards.
+        yield return null;
         while (PointCenter(targets, out var center))
         {
             var goal = center + lift + cameraOffset + showCameraOffset;

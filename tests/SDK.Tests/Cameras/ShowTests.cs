@@ -42,6 +42,15 @@ public class ShowTests : CameraRun
     }
 
     [Fact]
+    public void Who_waits_for_a_follow_is_told_even_when_the_camera_is_there_already()
+    {
+        Camera.Follow(new SceneObject("Cow").Transform, false);
+        GameCamera.OnCameraReach += () => reached++;
+        Frames(2, 0.02f);
+        Assert.Equal(1, reached);
+    }
+
+    [Fact]
     public void A_new_show_tells_who_waited_for_the_old_one()
     {
         GameCamera.OnCameraReach += () => reached++;
