@@ -139,6 +139,13 @@ partial class Map
             DeselectCurrentMapObject(forced);
     }
 
+    /// <summary>Nobody can press again while a window covers the map, so that time doesn't count.</summary>
+    protected override void OnFrame()
+    {
+        if (WindowBase.Opened.Exists(static window => !window.Settings.IsSecondary() && !window.Settings.IsHideDarkBack()))
+            lastPress += Time.Delta;
+    }
+
     static void ResetTaps()
     {
         hits.Clear();

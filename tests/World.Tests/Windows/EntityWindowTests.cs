@@ -33,6 +33,26 @@ public class EntityWindowTests : Grid.MapRun
         Assert.Equal([opened], WindowBase.Opened.Select(window => $"{window.GetType().Name}{(window as Homes)?.About}"));
     }
 
+    [Theory]
+    [InlineData(WindowBase.WindowSettings.Normal, 0.5, true)]
+    [InlineData(WindowBase.WindowSettings.Normal, 2, false)]
+    [InlineData(WindowBase.WindowSettings.HideDarkBack, 0.5, false)]
+    public void The_next_tap_goes_behind_a_building_however_long_its_window_covered_the_map(WindowBase.WindowSettings settings, double pause, bool goesBehind)
+    {
+        var window = GUIManager.GetWindow<Homes>()!;
+        window.Use(settings);
+        EntityBase.Create(EntityDatabase.Instance["house"], new(1, 0, 1.5f))!.GetData<ComponentMapObjectData>()!.FocusOnTap = false;
+        var behind = Build(new(1, 0.2f, 1), new(-0.5f, 0, -0.5f));
+        Frames(3);
+        Click(PixelOf(behind.Transform.Position));
+        Play(5);
+        Assert.True(window.IsOpened);
+        window.Close();
+        Play(pause);
+        Click(PixelOf(behind.Transform.Position));
+        Assert.Equal((goesBehind, !goesBehind), (behind.IsSelected, window.IsOpened));
+    }
+
     [Fact]
     public void A_building_site_shows_its_own_window_or_that_of_the_building_to_come()
     {
@@ -87,6 +107,8 @@ public class EntityWindowTests : Grid.MapRun
 public sealed class Homes : EntityWindowBase
 {
     public string About { get; private set; } = "";
+
+    public void Use(WindowSettings settings) => Settings = settings;
 
     public override bool Open(EntityBase entity)
     {
