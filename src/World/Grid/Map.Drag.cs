@@ -113,7 +113,13 @@ partial class Map
         SnapToNavGrid(_object);
         ObjectPut(_object, 0);
         DragProcess();
-        this.StartCoroutine(ObjectDragRoutine(), ref dragRoutine);
+        this.StopCoroutine(ref dragRoutine);
+        var routine = Run(ObjectDragRoutine());
+        // Its first step may have ended the drag already, and even begun the next one.
+        if (CurrentMode == MapControlMode.Drag && dragRoutine == null)
+            dragRoutine = routine;
+        else
+            routine.Stop();
     }
 
     /// <summary>Judges the place at which the object is now.</summary>

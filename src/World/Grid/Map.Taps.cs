@@ -124,9 +124,14 @@ partial class Map
     /// <summary>Nothing is chosen any more, unless it is being dragged and the player still has to agree to its place.</summary>
     public void DeselectCurrentMapObject(bool forced)
     {
-        // The end of a drag drops the selection by itself.
-        if (CurrentSelected == null || !DragAccept(forced) || CurrentSelected is not { } selected)
+        if (CurrentSelected is not { } selected)
             return;
+        if (CurrentMode == MapControlMode.Drag)
+        {
+            // The end of a drag drops the selection by itself; what is selected after it belongs to the next drag.
+            DragAccept(forced);
+            return;
+        }
         (selected as IMapObjectSelectable)?.Deselect();
         OnObjectDeselect?.Invoke(selected);
         currentSelected = null;

@@ -29,6 +29,25 @@ public class UnaskedDragTests() : MapRun(""", "alwaysShowDragConfirm": false""")
         Assert.Equal("cancelled", ended);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_drag_that_a_confirmation_begins_goes_on(bool isHeld)
+    {
+        var (first, next) = (Build(Vector3.One, new(0.5f, 0, 0.5f)), Build(Vector3.One, new(5.5f, 0, 0.5f)));
+        Map.OnDragEnd += (IMapObject thing, ref bool showConfirm) => showConfirm = thing != first;
+        if (isHeld)
+            Press(PixelOf(first.Transform.Position));
+        Map.StartDrag(first, () => Map.StartDrag(next, () => ended = "confirmed", () => ended = "cancelled"), null);
+        if (isHeld)
+            Release();
+        first.SceneObject.DestroyNow();
+        Frames(3);
+        Assert.Same(next, Map.DraggedObject);
+        Map.DragAccept(false);
+        Assert.Equal("confirmed", ended);
+    }
+
     MapObject Begin()
     {
         var entity = EntityBase.Create(EntityDatabase.Instance["house"], Vector3.Zero)!;
