@@ -59,7 +59,7 @@ partial class GUIManager
     {
         var window = GetWindow<T>();
         if (window != null)
-            Delay.Queue.CallInQueue(() => window.Open(), conditions, priority);
+            Delay.Queue.CallInQueue(window, () => window.Open(), conditions, priority);
         return window;
     }
 

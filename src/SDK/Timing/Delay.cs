@@ -149,7 +149,8 @@ public sealed partial class Delay : Component
     IEnumerator ReleaseValidCalls()
     {
         yield return Wait.Seconds(CheckDelay);
-        foreach (var call in queue)
+        // Posted calls run newest first, and the screen goes to the one that runs first.
+        foreach (var call in queue.Where(WaitsForScreen).Reverse().Concat(queue.Where(call => !WaitsForScreen(call))))
             if (CheckQueueValid(call.Conditions))
                 Call(() => Execute(call));
     }
@@ -195,6 +196,8 @@ public sealed partial class Delay : Component
             condition.Unsubscribe();
         conditionUsages.Clear();
     }
+
+    static bool WaitsForScreen(QueueElem call) => call.Conditions.Any(condition => condition is not DelayCondition);
 
     static void DropCalls()
     {

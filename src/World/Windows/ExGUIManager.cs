@@ -14,7 +14,7 @@ public static class ExGUIManager
     {
         var window = GUIManager.GetWindow<T>();
         if (window != null)
-            Delay.Queue.CallInQueue(() => window.Open(entity), conditions, priority);
+            Delay.Queue.CallInQueue(window, () => window.Open(entity), conditions, priority);
         return window;
     }
 }

@@ -61,6 +61,18 @@ public class GUIManagerTests : WindowRun
     }
 
     [Fact]
+    public void A_window_that_was_queued_twice_opens_once()
+    {
+        for (var i = 0; i < 2; i++)
+            GUIManager.OpenWindowQueued<Bank>([new QueueConditionWindows()], Delay.Priority.Normal);
+        Frames(5);
+        Assert.True(Bank.IsOpened);
+        Bank.Close();
+        Frames(5);
+        Assert.False(Bank.IsOpened);
+    }
+
+    [Fact]
     public void Windows_are_found_by_their_class_and_by_its_base()
     {
         Assert.False(GUIManager.IsWindowOpened<WindowBase>());

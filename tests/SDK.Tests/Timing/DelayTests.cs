@@ -42,7 +42,7 @@ public class DelayTests : FreshRun
     }
 
     [Fact]
-    public void Queued_calls_wait_for_a_free_screen_and_go_together_the_last_in_the_queue_first()
+    public void Queued_calls_wait_for_a_free_screen_and_go_together_the_most_urgent_and_the_oldest_first()
     {
         screen.Open = false;
         Delay.Queue.CallInQueue(Tell("a"), Normal);
@@ -54,7 +54,7 @@ public class DelayTests : FreshRun
 
         screen.Open = true;
         Frames(3);
-        Assert.Equal(["before", "b", "a", "high"], told);
+        Assert.Equal(["before", "high", "a", "b"], told);
         Assert.True(Delay.Queue.IsEmpty);
         Assert.Equal(0, screen.Watchers);
     }
@@ -73,12 +73,12 @@ public class DelayTests : FreshRun
         Delay.Queue.CallInQueue(owner, () => Take("taken back"), Normal);
         Delay.Queue.CallInQueue(() => Take("b"), Normal);
         Frames(5);
-        Assert.Equal(["before", "b"], told);
+        Assert.Equal(["before", "a"], told);
 
         Assert.True(Delay.RemoveQueue(owner));
         screen.Open = true;
         Frames(5);
-        Assert.Equal(["before", "b", "a"], told);
+        Assert.Equal(["before", "a", "b"], told);
         Assert.True(Delay.Queue.IsEmpty);
     }
 
@@ -96,7 +96,7 @@ public class DelayTests : FreshRun
 
         (other.Open, screen.Open) = (true, true);
         Frames(3);
-        Assert.Equal(["before", "nobody's too", "nobody's", "new"], told);
+        Assert.Equal(["before", "new", "nobody's", "nobody's too"], told);
         Assert.False(Delay.RemoveQueue(owner));
     }
 
@@ -115,7 +115,17 @@ public class DelayTests : FreshRun
         Assert.Equal(["before", "clock"], told);
         screen.Open = true;
         Frames(3);
-        Assert.Equal(["before", "clock", "screen", "clock and screen"], told);
+        Assert.Equal(["before", "clock", "clock and screen", "screen"], told);
+    }
+
+    [Fact]
+    public void Calls_that_wait_for_the_clock_alone_go_newest_first_like_posted_ones()
+    {
+        Delay.CallInQueueLate(Tell("a"), null, 5, null, Normal);
+        Delay.CallInQueueLate(Tell("b"), null, 5, null, Normal);
+        Clock.Advance(5);
+        Frames(5);
+        Assert.Equal(["before", "b", "a"], told);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public class DialogTests : TownRun
             Play(1);
             Click("Yes");
         }
-        Assert.Equal(["First", "Second"], heard.Order());
+        Assert.Equal(["First", "Second"], heard);
     }
 
     [Fact]

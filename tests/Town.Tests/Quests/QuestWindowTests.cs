@@ -99,6 +99,14 @@ public class QuestWindowTests : TownRun
         QuestManager.Current.QuestBegin(quest);
         PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance[item], asked), null, ProcessMethod.NoCheck, DisplayType.Hidden);
         Play(2);
+        if (item == "wheat")
+        {
+            // So much wheat completes the golden field too, whose window comes first. Another one follows the reward at once.
+            Click("Take");
+            Play(1);
+            GUIManager.OpenWindowQueued<UISettingsInterface>(Delay.Priority.Normal);
+        }
+        Assert.Contains(name.Localize(), TextsInSight());
         Click("Take");
         Play(0.3);
         Assert.True(QuestManager.Current.IsPlaying(quest));
@@ -106,7 +114,6 @@ public class QuestWindowTests : TownRun
         Player.Current.Save(forced: true);
         ComeBack();
         Play(3);
-        // So much wheat completes the golden field too, which has its own window.
         Assert.DoesNotContain(name.Localize(), TextsInSight());
         Assert.True(QuestManager.Current.IsComplete(QuestDatabase.Instance[name]));
         Assert.Equal(coins, Count("coin"));

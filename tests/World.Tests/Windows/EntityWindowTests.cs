@@ -86,6 +86,17 @@ public class EntityWindowTests : Grid.MapRun
         Assert.Equal(" house", GUIManager.GetOpened<Homes>()!.About);
     }
 
+    [Fact]
+    public void A_window_that_was_queued_twice_opens_once()
+    {
+        for (var i = 0; i < 2; i++)
+            GUIManager.Instance.OpenWindowQueued<Homes>(PlayerEntities.Current.GetEntities()[0], [new QueueConditionWindows()], Delay.Priority.Normal);
+        Frames(5);
+        GUIManager.CloseWindow<Homes>();
+        Frames(5);
+        Assert.Equal(" house", GUIManager.GetWindow<Homes>()!.About);
+    }
+
     static EntityGUIManager.CategoryLink Link(string category, Type window) => new() { Category = Database.GetCategoryHash(category), Type = new(window) };
 
     sealed class Free : Delay.Condition
