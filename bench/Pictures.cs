@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Camera = Tervik.Engine.Drawing.Camera;
 using Color = Raylib_cs.Color;
@@ -17,6 +18,7 @@ static class Pictures
     {
         Table.Title("A picture of the meadow, 1280 x 720");
         MeasureGathering(table);
+        KeepFreedMemory();
         using var window = new GameWindow(new());
         Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         Assets.Open(ContentFiles.Shipped);
@@ -43,6 +45,23 @@ static class Pictures
             Screen.FrameRate = 10_000;
             window.RunFrame();
         }
+    }
+
+    /// <summary>
+    /// Without a graphics card the driver takes some 20 MB for each picture of the bare loop and frees them again. Whether the C library
+    /// then gives them back to the system, to fetch them page by page for the next one, depends on what happens to lie behind them.
+    /// </summary>
+    static void KeepFreedMemory()
+    {
+        const int TrimThreshold = -1, MapThreshold = -3;
+        if (!OperatingSystem.IsLinux())
+            return;
+        _ = mallopt(TrimThreshold, int.MaxValue);
+        // As "./play" has it.
+        _ = mallopt(MapThreshold, 1 << 20);
+
+        [DllImport("libc")]
+        static extern int mallopt(int option, int value);
     }
 
     static void MeasureGathering(Table table)
