@@ -85,8 +85,7 @@ public sealed class QuestLogicCollect : QuestLogic
 
     void OnClaim(QuestData quest, List<Item> items)
     {
-        // An earlier step may have a reward of its own, for which this isn't the price.
-        if (OwnerActions is not { } step || step.OwnerQuest != quest || step.Orders?.Active != step)
+        if (!IsOwnReward(quest))
             return;
         QuestManager.OnQuestClaimed -= OnClaim;
         PlayerItems.Current.RemoveItem(Item, null, DisplayType.Normal);

@@ -1,6 +1,6 @@
 namespace Tervik.Town.Quests;
 
-/// <summary>Asks for some of an item that chance has chosen, and takes them when the step is over.</summary>
+/// <summary>Asks for some of an item that chance has chosen, and takes them for the reward.</summary>
 [StageName("Quests/GetDrop")]
 public sealed class QuestLogicGetDrop : QuestLogic<QuestLogicGetDrop_Objective>
 {
@@ -41,13 +41,22 @@ public sealed class QuestLogicGetDrop : QuestLogic<QuestLogicGetDrop_Objective>
 
     protected override void OnStart() => PlayerItems.Current.ItemsUpdatedEvent += OnItemsChanged;
 
-    protected override void StopListening() => PlayerItems.Current?.ItemsUpdatedEvent -= OnItemsChanged;
+    protected override void Listen() => QuestManager.OnQuestClaimed += OnClaim;
 
-    protected override void OnOwnerEnd()
+    protected override void StopListening()
     {
+        QuestManager.OnQuestClaimed -= OnClaim;
+        PlayerItems.Current?.ItemsUpdatedEvent -= OnItemsChanged;
+    }
+
+    protected override void OnOwnerEnd() => StopListening();
+
+    void OnClaim(QuestData quest, List<Item> items)
+    {
+        if (Obj == null || !IsOwnReward(quest))
+            return;
         StopListening();
-        if (Obj != null)
-            PlayerItems.Current.RemoveItem(Target, null, DisplayType.Normal);
+        PlayerItems.Current.RemoveItem(Target, null, DisplayType.Normal);
     }
 
     void OnItemsChanged(int id, double count)

@@ -111,6 +111,9 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
     /// <summary>Drops what <see cref="Listen"/> and <see cref="OnStart"/> subscribed to.</summary>
     protected virtual void StopListening() { }
 
+    /// <summary>Whether a reward that is claimed now is that of the objective's step. An earlier step may have one of its own.</summary>
+    protected bool IsOwnReward(QuestData quest) => OwnerActions is { } step && step.OwnerQuest == quest && step.Orders?.Active == step;
+
     /// <summary>Something counted.</summary>
     protected void Progressed()
     {

@@ -179,6 +179,29 @@ public class ErrandTests : TownRun
         Assert.Equal(0, Count("nail"));
     }
 
+    [Theory]
+    [InlineData("stays")]
+    [InlineData("quits")]
+    [InlineData("visits")]
+    public void Odds_and_ends_are_handed_in_once_and_with_their_reward_whatever_follows(string then)
+    {
+        BeginAlone("odds-and-ends");
+        var asked = Goal<QuestLogicGetDrop>().Obj!.Target;
+        var (name, count) = (asked.Name, asked.Count);
+        Give(name, 2 * count);
+        Play(2);
+        var (coins, held) = (Count("coin"), Count(name));
+        // A whole click takes longer than the quest waits for the next window.
+        UIProbe.Find("Take")!.Get<Button>()!.Clicked.Raise();
+        Frames(1, 1 / 60f);
+        UIFriendsInterface.Show();
+        Frames(60, 1 / 60f);
+        Assert.True(QuestManager.Current.IsPlaying(order!.OwnerQuest));
+        Leave(then, 0);
+        Assert.True(QuestManager.Current.IsComplete(QuestDatabase.Instance["odds-and-ends"]));
+        Assert.Equal((coins + 180 + 15 * count, held - count), (Count("coin"), Count(name)));
+    }
+
     [Fact]
     public void A_reward_that_comes_by_itself_does_so_as_soon_as_there_is_room()
     {
@@ -278,6 +301,28 @@ public class ErrandTests : TownRun
         static bool IsReady() => order!.Acts.SelectMany(step => step.logic).Any(task => task.IsProgressReady);
     }
 
+    /// <summary>The player is back in his town after some seconds, wherever he has spent them.</summary>
+    void Leave(string how, double seconds)
+    {
+        if (how == "quits")
+        {
+            ComeBack(seconds);
+            return;
+        }
+        if (how == "visits")
+        {
+            UIFriendsInterface.Show();
+            Play(0.6);
+            Click("Friendly Neighbour");
+            Play(4);
+            Assert.False(Player.Active.IsCurrent());
+            Clock.Advance(seconds);
+            Players.ReturnHome(check: true);
+        }
+        GUIManager.CloseAllWindows(forced: true);
+        Play(4);
+    }
+
     static QuestActions.Objective Asked => order!.Active!.GetObjectives()[0];
 
     static T Goal<T>() where T : QuestLogic => order!.Active!.logic.OfType<T>().First();
@@ -290,6 +335,14 @@ public class ErrandTests : TownRun
         foreach (var item in new[] { "nail", "plank" })
             PlayerItems.Current.RemoveItem(new Item(ItemDatabase.Instance[item], Count(item)), null, DisplayType.Hidden);
         Resume(errand);
+    }
+
+    /// <summary>No other quest takes its place after a load.</summary>
+    static void BeginAlone(string errand)
+    {
+        Begin(errand);
+        foreach (var other in QuestDatabase.Instance.Where(quest => quest.Name != errand))
+            QuestManager.Current.MarkComplete(other);
     }
 
     static void Resume(string errand)
