@@ -17,6 +17,8 @@ public class EntityGarbage : EntityCollectable, IGiver
 
     IEnumerable<ItemLight> IGiver.Gives => DroppedItems;
 
+    bool IGiver.IsReachable => ItemRequired == null || Player.level >= ItemRequired.Level;
+
     public override bool TryCollect(bool forced) => DroppedItems.Length == 0
         || PlayerItems.Current.AddItems(ItemLight.AsItems(DroppedItems), ViewGameObject, forced ? ProcessMethod.NoCheck : ProcessMethod.Reject, DisplayType.Drop);
 

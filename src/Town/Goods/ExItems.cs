@@ -46,7 +46,10 @@ public static class ExItems
         if (found.Count > 0)
             return found;
         if (resultTypes.HasFlag(ProducerType.EntitiesWithTasks))
-            found.AddRange(FindGivers(item));
+            found.AddRange(
+                from giver in FindGivers(item)
+                where giver is not IUnlockable { IsRepaired: false }
+                select new Producer(giver.ViewGameObject!, ProducerType.EntitiesWithTasks, giver.EntityData.Icon));
         if (resultTypes > ProducerType.Entity && ClickerManager.Instance is { } clickers)
             AddClickers(found, clickers, item, resultTypes);
         return found;
@@ -60,14 +63,14 @@ public static class ExItems
 
     /// <summary>
     /// Leads to the nearest place that yields an item, if possible to one where some waits to be collected. Without any it leads to the shop, the
-    /// bank or land for sale, or says that there is none.
+    /// bank or land for sale, else to what opens first, or says that there is none.
     /// </summary>
     public static void ShowProducerDefault(this ItemData item, ProducerType resultTypes)
     {
         var found = GetProducers(item, resultTypes);
         if (found.TrueForAll(PaysOnlySomeDay))
         {
-            if (item.GetProducerTypes().Find(data => data.GetData<ComponentShopData>() is { ShopPacks: [_, ..] }) is { } forSale)
+            if (item.GetProducerTypes().Find(data => SoldFrom(data) <= Player.Current.level) is { } forSale)
             {
                 GUIController.ShowShop(forSale);
                 return;
@@ -81,12 +84,28 @@ public static class ExItems
         else if (found.Count > 0)
             GameCamera.Instance.ShowObject(null, found.GroupBy(RankOf).MinBy(equal => equal.Key)!.Select(producer => producer.Object));
         else
-            SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
+            ShowWhatOpensFirst(item);
 
         int RankOf(Producer producer) => PaysOnlySomeDay(producer) ? int.MaxValue : WaitFor(item, producer.Object);
 
         bool PaysOnlySomeDay(Producer producer) => producer.Type == ProducerType.EntitiesWithTasks && !PaysWith(producer.Object, item);
     }
+
+    /// <summary>There the player learns which level he needs.</summary>
+    static void ShowWhatOpensFirst(ItemData item)
+    {
+        var maker = item.GetProducerTypes().Where(data => SoldFrom(data) != null).MinBy(SoldFrom);
+        var giver = FindGivers(item).OfType<IUnlockable>().MinBy(closed => closed.GetUnlockLevel());
+        if (maker != null && (giver == null || SoldFrom(maker) <= giver.GetUnlockLevel()))
+            GUIController.ShowShop(maker);
+        else if (giver is EntityBase place)
+            GameCamera.Instance.ShowObject(null, place.ViewGameObject);
+        else
+            SoaringText.Show(GetNotFoundMessage(item), NotFoundTime);
+    }
+
+    /// <summary>The level from which the shop has it; null when it never does.</summary>
+    static int? SoldFrom(EntityData data) => data.GetData<ComponentShopData>() is { ShopPacks: [_, ..] } shop ? shop.GetMinLevel() : null;
 
     /// <summary>Whether one of somebody's present orders does, and not only another some day.</summary>
     static bool PaysWith(SceneObject giver, ItemData item) =>
@@ -123,12 +142,13 @@ public static class ExItems
         where entity.ViewGameObject != null && entity.GetData<ComponentMapObjectData>() is { IsClickable: true } && entity is not IGiver { IsReachable: false }
         select new Producer(entity.ViewGameObject!, type, data!.Icon);
 
-    static IEnumerable<Producer> FindGivers(ItemData item)
+    /// <summary>Those that are still closed have orders too.</summary>
+    static IEnumerable<EntityBase> FindGivers(ItemData item)
     {
         var generators = TaskDatabase.Instance?.GetProducers(item) ?? [];
         return from entity in PlayerEntities.Current.GetEntities()
                where entity is ITaskUser user && user.GetTaskGenerator() is { } generator && generators.Contains(generator) && entity.ViewGameObject != null
-               select new Producer(entity.ViewGameObject!, ProducerType.EntitiesWithTasks, entity.EntityData.Icon);
+               select entity;
     }
 
     static void AddClickers(List<Producer> found, ClickerManager clickers, ItemData item, ProducerType resultTypes)

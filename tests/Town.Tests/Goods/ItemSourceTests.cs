@@ -141,6 +141,34 @@ public class ItemSourceTests : TownRun
         static List<QuestInfo> OrdersOf(EntityBase giver) => ((ITaskUser)giver).GetTasks() ?? [];
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(8)]
+    [InlineData(11)]
+    [InlineData(15)]
+    public void Nobody_is_led_to_what_is_closed_while_there_is_something_that_opens_before_it(int level)
+    {
+        Player.Current.level = level;
+        ComeBack();
+        EntityData? offered = null;
+        GUIController.CallShop += card => offered = (EntityData?)card;
+        Assert.All(ItemDatabase.Instance, item =>
+        {
+            offered = null;
+            ExShow.ClickTarget();
+            item.ShowProducerDefault(ExItems.ProducerType.Everything);
+            var shown = FloatingGUI.GetTarget(GameCamera.Instance)?.Get<EntityView>()?.Entity;
+            var givers = PlayerEntities.Current.GetEntities().Where(entity => TaskDatabase.Instance.GetProducers(item).Contains((entity as ITaskUser)?.GetTaskGenerator()!));
+            var soonest = givers.Select(OpensAt).Concat(item.GetProducerTypes().Select(SoldAt).Where(sold => sold > 0)).DefaultIfEmpty(int.MaxValue).Min();
+            Assert.InRange(offered != null ? SoldAt(offered) : OpensAt(shown), 0, Math.Max(level, soonest));
+        });
+
+        static int SoldAt(EntityData data) => data.GetData<ComponentShopData>()?.GetMinLevel() ?? 0;
+
+        static int OpensAt(EntityBase? place) => (place as IUnlockable)?.GetUnlockLevel() ?? (place as EntityGarbage)?.ItemRequired?.Level ?? 0;
+    }
+
     [Fact]
     public void What_can_t_be_had_is_said_to_be_nowhere()
     {
