@@ -108,7 +108,6 @@ public sealed partial class AreaManager : AreaInfoController, IChecked
         if (disableDragFromLockedAreas)
             Map.IsDragAllowed += IsDragAllowed;
         Player.OnLoaded += ApplyAll;
-        Player.OnAfterLoaded += GiveLateRewards;
     }
 
     protected override void OnDestroy()
@@ -145,6 +144,9 @@ public sealed partial class AreaManager : AreaInfoController, IChecked
     {
         foreach (var area in Areas)
             area.ApplyUnlockStatus();
+        // Last of all, when the quests that count land are running again, but before anything can be saved.
+        Player.OnAfterLoaded -= GiveLateRewards;
+        Player.OnAfterLoaded += GiveLateRewards;
     }
 
     /// <summary>Friends get theirs at home.</summary>

@@ -142,6 +142,27 @@ public class ErrandTests : TownRun
         Assert.True(goal.IsMet());
     }
 
+    [Theory]
+    [InlineData("quits")]
+    [InlineData("visits")]
+    public void Land_counts_that_was_cleared_while_the_player_was_away(string how)
+    {
+        Give("coin", 10000);
+        // The first land takes no time.
+        AreaManager.Instance.Areas.First(area => area.EnabledForOpen).DoUnlock();
+        BeginAlone("new-horizons");
+        // A new level that is still being shown would wake the quests early.
+        Play(10);
+        GUIManager.CloseAllWindows(forced: true);
+        var other = AreaManager.Instance.Areas.Last(area => area.EnabledForOpen && area != Goal<QuestLogicBuyArea>().Target);
+        other.DoUnlock();
+        Assert.True(other.IsClearing);
+        var index = other.Index;
+        Leave(how, other.UnlockTimeCashed + 1);
+        Assert.True(AreaManager.GetUnlocked(index));
+        Assert.True(QuestManager.Current.GetActive(QuestDatabase.Instance["new-horizons"])!.Active!.IsComplete());
+    }
+
     [Fact]
     public void Whoever_spends_what_was_asked_for_while_the_reward_is_shown_gets_it_later()
     {
