@@ -57,7 +57,9 @@ sealed class Library
     {
         if (type == typeof(Template))
         {
-            var template = new Template(() => trees.Read(entry, id[(id.LastIndexOf('/') + 1)..]), trees.Complete) { Id = id };
+            // Pools tell templates apart by their names, so one that is written where it is used needs its own.
+            var name = id == "" ? $"{Path.GetFileNameWithoutExtension(entry.File)} {nameless.Count}" : id[(id.LastIndexOf('/') + 1)..];
+            var template = new Template(() => trees.Read(entry, name), trees.Complete) { Id = id };
             if (id == "")
                 nameless.Add((template, entry));
             return template;

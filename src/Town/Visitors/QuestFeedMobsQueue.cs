@@ -7,7 +7,7 @@ public sealed class QuestFeedMobsQueue : QuestLogicCounter
     [Designer] public List<EntityData> MobQueue { get; private set; } = [];
     [Designer] public Vector3 Position { get; private set; }
 
-    /// <summary>The id of the orders whose name and icon stand for what they ask.</summary>
+    /// <summary>The id of the orders whose icon stands for what they ask.</summary>
     [Designer] int generator = 2;
 
     protected override int Goal => MobQueue.Count;
@@ -17,7 +17,7 @@ public sealed class QuestFeedMobsQueue : QuestLogicCounter
     EntityData Current => MobQueue[Progress];
 
     public override QuestActions.Objective GetObjectivesInfo() =>
-        new(this, Language.Get("QuestCompleteTasks", taskGenerator?.Name.CapitalLocalize()), taskGenerator?.Icon, Progress, Goal);
+        new(this, Language.Get("QuestCompleteTasks", string.Join(", ", MobQueue.Select(guest => guest.Name.CapitalLocalize()))), taskGenerator?.Icon, Progress, Goal);
 
     public override void Show() =>
         GameCamera.Instance.ShowObject(Root, MobQueue.Find(kind => PlayerEntities.Current.GetEntity(kind) != null));

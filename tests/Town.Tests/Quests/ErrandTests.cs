@@ -285,6 +285,24 @@ public class ErrandTests : TownRun
         static string[] Folk() => [.. EntityCitizen.Citizens.Select(citizen => citizen.EntityData.Name)];
     }
 
+    [Fact]
+    public void Guests_are_named_in_their_goal_and_look_like_themselves_in_the_street_and_in_portraits()
+    {
+        Begin("one-by-one");
+        Assert.Equal("Serve: Librarian, Trumpeter", Asked.Text);
+        foreach (var name in new[] { "librarian", "trumpeter" })
+        {
+            var guest = PlayerEntities.Current.GetEntity(name)!;
+            UITutorialInterface.Show("Hello!", null, TutorialPosition.TopLeft, false, guest.EntityData, false);
+            var portrait = GUIManager.GetWindow<UITutorialInterface>()!.SceneObject.GetInChildren<MobPrefabPool>()!.CurrentPrefab!;
+            Assert.Equal((name, name), (LookOf(guest.ViewGameObject!), LookOf(portrait)));
+            Serve();
+            Play(2);
+        }
+
+        static string LookOf(SceneObject figure) => figure.Get<ModelRenderer>()!.Model!.Id;
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(8)]
