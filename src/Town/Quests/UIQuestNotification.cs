@@ -16,7 +16,12 @@ public sealed class UIQuestNotification : Component, IClickHandler
 
     public static UIQuestNotification? Instance { get; private set; }
 
-    public bool CanShow => Player.Active.IsCurrent() && !GameCamera.currentRestrictions.HasFlag(GameCamera.Restrictions.Clicks) && !GUIManager.AnyWindowsOpened(ignoreSecondary: false);
+    public bool CanShow => CanStay && !GUIManager.AnyWindowsOpened(ignoreSecondary: false);
+
+    static bool CanStay => Player.Active.IsCurrent() && !GameCamera.currentRestrictions.HasFlag(GameCamera.Restrictions.Clicks) && !GUIManager.AnyWindowsOpened(ignoreSecondary: true);
+
+    /// <summary>Most lessons begin with the game and only wait for their time, weak as they are until then.</summary>
+    static bool IsPlayerTaught => UITutorialInterface.IsOpen() || Tutorials.ActiveTutorials.Exists(lesson => !lesson.IsWeak);
 
     public void PendQuest(QuestData? quest)
     {
@@ -59,7 +64,7 @@ public sealed class UIQuestNotification : Component, IClickHandler
     protected override void OnFrame()
     {
         if (Quest != null)
-            Panel.SceneObject.IsOn = CanShow && Time.Now >= shyUntil;
+            Panel.SceneObject.IsOn = (Panel.SceneObject.IsOn ? CanStay : CanShow) && !IsPlayerTaught && Time.Now >= shyUntil;
     }
 
     protected override void OnDestroy()

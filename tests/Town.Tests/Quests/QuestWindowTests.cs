@@ -90,6 +90,32 @@ public class QuestWindowTests : TownRun
         Assert.Null(UIProbe.Find("Giver"));
     }
 
+    [Fact]
+    public void Whoever_has_a_new_quest_stays_beside_a_hint_and_makes_way_for_windows_and_lessons()
+    {
+        QuestManager.Current.PendingEnqueue(QuestDatabase.Instance!["village-feast"]!);
+        Play(1.5);
+        GUIManager.GetWindow<UIItemHint>()!.Init(ItemDatabase.Instance["wheat"], UIProbe.Find("Coins")!.Transform);
+        Assert.True(IsThere() && GUIManager.IsWindowOpened<UIItemHint>());
+        GUIManager.OpenWindow<UISettingsInterface>();
+        Assert.False(IsThere());
+        GUIManager.CloseAllWindows(forced: true);
+        Assert.True(IsThere());
+        Teach();
+        Assert.False(IsThere());
+        // Like one that only waits for its time.
+        Tutorials.ActiveTutorials[^1].IsWeak = true;
+        Assert.True(IsThere());
+        UITutorialInterface.Show("Listen!", null, TutorialPosition.TopLeft, false, null, false);
+        Assert.False(IsThere());
+
+        bool IsThere()
+        {
+            Play(0.6);
+            return UIProbe.Find("Giver") != null;
+        }
+    }
+
     [Theory]
     [InlineData("warm-bread", "bread", 4)]
     [InlineData("flour-for-monday", "wheat", 20)]
