@@ -51,8 +51,10 @@ partial class UITapTapPanel
     void Speak(bool hasMagic)
     {
         var lines = hasMagic ? MessageTap : VideoButton.SceneObject.IsOn ? MessageVideo : MessageNoMagic;
-        DialogBubble.IsOn = OnTap != null && lines.Length > 0;
+        DialogBubble.IsOn = OnTap != null && lines.Length > 0 && !UITutorialInterface.IsOpen();
         if (DialogBubble.IsOn)
             DialogText.Value = Chance.Pick(lines).Text ?? "";
     }
+
+    void FallSilent(UITutorialInterface teacher) => DialogBubble.IsOn = false;
 }

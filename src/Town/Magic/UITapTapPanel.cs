@@ -116,6 +116,7 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
         OnOpened += HelpWith;
         ComponentJobQueueData.OnGlobalProduceBegin += HelpWithNew;
         OnClosed += LeaveWith;
+        UITutorialInterface.onTutorialOpen += FallSilent;
     }
 
     protected override void OnWake()
@@ -136,6 +137,7 @@ public sealed partial class UITapTapPanel : WindowBase, ITargetedWindow
         OnOpened -= HelpWith;
         ComponentJobQueueData.OnGlobalProduceBegin -= HelpWithNew;
         OnClosed -= LeaveWith;
+        UITutorialInterface.onTutorialOpen -= FallSilent;
     }
 
     protected override bool TryOpen() => Player.Current.level >= MinLevel;

@@ -90,6 +90,23 @@ public class TapMagicTests : TownRun
         Assert.Equal(2, Count("magic"));
     }
 
+    [Fact]
+    public void He_is_silent_while_a_teacher_speaks()
+    {
+        var field = Sow();
+        Assert.True(Speaks());
+        UITutorialInterface.Show("Listen!", null, TutorialPosition.TopLeft, false, null, false);
+        Assert.Equal((true, false), (Panel.IsOpened, Speaks()));
+        Panel.Init(field.jobs);
+        Assert.False(Speaks());
+        UITutorialInterface.Hide(false);
+        Play(1);
+        Panel.Init(field.jobs);
+        Assert.True(Speaks());
+
+        static bool Speaks() => UIProbe.Find("Speech", Panel.SceneObject) != null;
+    }
+
     /// <summary>A field on which carrots grow, with the magician beside it and magic for two taps.</summary>
     EntityFarm Sow()
     {
