@@ -34,6 +34,14 @@ public class AchievementTests : TownRun
     }
 
     [Fact]
+    public void Tidying_up_asks_only_for_what_counts()
+    {
+        var counted = EntityDatabase.Instance.Where(data => data.SerializedBahaviour is EntityCollectable).Select(data => data.Category);
+        Assert.Empty(Of(AchievementType.Destroy).Category.Except(counted));
+        Assert.Equal("Clear 3 trees, bushes and stones", Language.Get("deed_clearing_description", "3"));
+    }
+
+    [Fact]
     public void The_books_button_is_marked_until_every_reward_is_taken()
     {
         Play(0.5);
