@@ -66,7 +66,7 @@ partial class UITutorialInterface
         }
         this.StopCoroutine(ref tailRoutine);
         portrait.IsOn = true;
-        mobPanel.Init(((mob as EntityBase)?.EntityData ?? mob as EntityData)?.prefab?.Root);
+        mobPanel.Init(mob as SceneObject ?? ((mob as EntityBase)?.EntityData ?? mob as EntityData)?.prefab?.Root);
         // A portrait has a tail of its own beside it.
         tail.SceneObject.IsOn = false;
     }

@@ -54,7 +54,7 @@ public sealed partial class UITutorialInterface : WindowBase
 
     /// <param name="_onNext">Called when the player has read it; without it there is no button for that.</param>
     /// <param name="_forceButton">Whether a tap on the map closes the window when there is no button.</param>
-    /// <param name="mob">Who speaks: somebody of the town, a definition, or null.</param>
+    /// <param name="mob">Who speaks: somebody of the town, a definition, a template, or null.</param>
     public static void Show(string _text, Action? _onNext, TutorialPosition _position, bool _forceButton, object? mob, bool _closeOnAnyClick)
     {
         if (GUIManager.GetWindow<UITutorialInterface>() is not { } window)

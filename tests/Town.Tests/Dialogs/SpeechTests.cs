@@ -73,6 +73,14 @@ public class SpeechTests : TownRun
     }
 
     [Fact]
+    public void A_speaker_of_whom_there_is_only_a_template_has_a_portrait_too()
+    {
+        var look = EntityDatabase.Instance["postman"]!.prefab!.Root;
+        UITutorialInterface.Show("Good morning!", null, TutorialPosition.TopLeft, false, look, false);
+        Assert.Equal(look.Name, GUIManager.GetWindow<UITutorialInterface>()!.SceneObject.GetInChildren<MobPrefabPool>()!.CurrentPrefab?.Name);
+    }
+
+    [Fact]
     public void Only_what_was_said_for_somebody_or_nobody_is_taken_back()
     {
         var tutorial = Scenes.Find<Tutorial>()!;
