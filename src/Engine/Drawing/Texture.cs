@@ -6,6 +6,9 @@ namespace Tervik.Engine.Drawing;
 /// </summary>
 public sealed class Texture(int width, int height) : Asset
 {
+    /// <summary>Begins the id of one that many pictures share. The name of its atlas is the last word but one between dashes.</summary>
+    public const string AtlasMark = "sactx-";
+
     byte[]? pixels;
     (int First, int End) changed;
 

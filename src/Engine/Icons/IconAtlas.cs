@@ -36,8 +36,9 @@ public sealed class IconAtlas
             return;
         }
         var place = count++ % (InRow * InRow);
+        // Pages fill with whatever is seen first, so each counts as an atlas of its own.
         if (place == 0)
-            page = new(CellSize * InRow, CellSize * InRow) { HasMipmaps = true };
+            page = new(CellSize * InRow, CellSize * InRow) { Id = $"{Texture.AtlasMark}icons{count / (InRow * InRow)}-page", HasMipmaps = true };
         var (row, column) = Math.DivRem(place, InRow);
         var (texture, left, bottom) = (page, column * CellSize, row * CellSize);
         (icon.Texture, icon.Region) = (page, new(left + Gutter, bottom + Gutter, IconSize, IconSize));

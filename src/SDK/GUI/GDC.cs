@@ -1,9 +1,8 @@
 namespace Tervik.SDK;
 
-/// <summary>While somebody watches this device, reports pictures of the interface that lie outside the shared atlases.</summary>
+/// <summary>While somebody watches this device, reports pictures of the interface and of the world that lie outside the shared atlases.</summary>
 public sealed class GDC : Component
 {
-    const string AtlasMark = "sactx-";
     const int LargePicture = 3000;
 
     readonly List<Texture> _textures = [];
@@ -29,17 +28,23 @@ public sealed class GDC : Component
         if (!Statistics.isFirstWaveLog)
             SceneObject.Destroy();
         else if (Player.Current != null)
-            Check(Scenes.FindAll<Image>().FindAll(image => image.IsActive && image.Sprite != null));
+            Check(FindPictures());
     }
 
-    void Check(List<Image> images)
+    static List<(Transform Place, Texture Texture)> FindPictures() =>
+    [
+        .. from image in Scenes.FindAll<Image>() where image.IsActive && image.Sprite != null select (image.Transform, image.Sprite!.Texture),
+        .. from renderer in Scenes.FindAll<SpriteRenderer>() where renderer.Sprite != null select (renderer.Transform, renderer.Sprite!.Texture),
+    ];
+
+    void Check(List<(Transform Place, Texture Texture)> pictures)
     {
         _textures.Clear();
         _atlases.Clear();
-        foreach (var image in images)
-            PlaceTexture(image.Sprite!.Texture);
+        foreach (var picture in pictures)
+            PlaceTexture(picture.Texture);
         if (_textures.Count > _atlases.Count)
-            Log.Error(Report(images));
+            Log.Error(Report(pictures));
     }
 
     void PlaceTexture(Texture texture)
@@ -55,7 +60,7 @@ public sealed class GDC : Component
             _atlases.AddOnce(atlas);
     }
 
-    string Report(List<Image> images)
+    string Report(List<(Transform Place, Texture Texture)> pictures)
     {
         var report = $"textures: {_textures.Count} .. {string.Concat(_textures.Select(texture => texture.Id + "; "))}";
         foreach (var atlas in _atlases)
@@ -63,14 +68,14 @@ public sealed class GDC : Component
                 report += $"\r\nAtlas {atlas}: {count}\r\n";
         foreach (var texture in _textures.Where(IsSinglePicture))
         {
-            var users = images.Where(image => image.Sprite!.Texture.Id == texture.Id);
-            report += $"\r\n{texture.Id}: {string.Concat(users.Select(image => "\r\n" + Hierarchy(image.Transform)))}\r\n";
+            var users = pictures.Where(picture => picture.Texture.Id == texture.Id);
+            report += $"\r\n{texture.Id}: {string.Concat(users.Select(user => "\r\n" + Hierarchy(user.Place)))}\r\n";
         }
         return report;
     }
 
     static bool IsSinglePicture(Texture texture) =>
-        !texture.Id.StartsWith(AtlasMark, StringComparison.Ordinal) && texture.Width + texture.Height <= LargePicture;
+        !texture.Id.StartsWith(Texture.AtlasMark, StringComparison.Ordinal) && texture.Width + texture.Height <= LargePicture;
 
     static string Hierarchy(Transform transform) =>
         transform.Parent == null ? transform.Name : $"{Hierarchy(transform.Parent)}.{transform.Name}";

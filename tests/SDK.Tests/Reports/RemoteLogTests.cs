@@ -82,7 +82,7 @@ public class RemoteLogTests : FreshRun
     }
 
     [Theory]
-    [InlineData(Wanted, "textures: 2 .. cow; sactx-0-hud-1; \r\ncow: \r\nhud.cow\r\n")]
+    [InlineData(Wanted, "textures: 3 .. cow; sactx-0-hud-1; hen; \r\ncow: \r\nhud.cow\r\nyard.cow\r\n\r\nhen: \r\nyard.hen\r\n")]
     [InlineData("", null)]
     public void Pictures_outside_the_atlases_are_reported_while_somebody_watches(string answer, string? report)
     {
@@ -93,6 +93,10 @@ public class RemoteLogTests : FreshRun
         var hud = SceneObject.NewRect("hud").Transform;
         foreach (var picture in new[] { "cow", "sactx-0-hud-1" })
             SceneObject.NewRect(picture, hud).Add<Image>().Sprite = Sprite.Whole(new Texture(8, 8) { Id = picture });
+        var yard = new SceneObject("yard").Transform;
+        new SceneObject("cow", yard).Add<SpriteRenderer>().Sprite = hud.GetInChildren<Image>()!.Sprite;
+        new SceneObject("hen", yard).Add<SpriteRenderer>().Sprite = Sprite.Whole(new Texture(8, 8) { Id = "hen" });
+        new SceneObject("nothing", yard).Add<SpriteRenderer>();
         Frames(102);
         Assert.Equal(report == null ? [] : [report], TakeErrors());
         Assert.Equal(report != null, Scenes.Find<GDC>().IsAlive());
