@@ -24,6 +24,16 @@ public class ContentTests : FreshRun
         static string Rename(string text) => text.Replace("carrot", "beet");
     }
 
+    [Theory]
+    [InlineData("""{ "addTo": "ItemDatabase", "entries": ["new"] }, { "type": "ItemData", "id": 12, "icon": "carrot" }""", "content/crops/carrot/carrot.json(2)")]
+    [InlineData("""{ "type": "EntityData", "id": 9999, "components": [{ "type": "MapObject", "size": [2, 1, -2] }] }""", "expected 0 or more")]
+    [InlineData("""{ "addTo": "town", "objects": [{ "name": "Lost", "components": [{ "type": "Wanderer" }] }] }""", "Wanderer needs a Unit beside it")]
+    public void What_would_spoil_a_town_is_told_with_its_file_and_line(string json, string told)
+    {
+        Assets.Open(new([.. Scribbler.Shipped, ("a/new.json", Encoding.UTF8.GetBytes($"[\n{json}]"))]));
+        Assert.Contains(Assets.LoadAll().Select(mistake => mistake.ToString()), mistake => mistake.Contains("content/a/new.json(2)") && mistake.Contains(told));
+    }
+
     /// <summary>Some changes of many; "mistakes" among the benchmarks tries as many as wanted.</summary>
     [Fact]
     public void Whatever_a_designer_gets_wrong_the_game_works_or_tells_what_to_mend()

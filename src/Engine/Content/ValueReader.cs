@@ -69,7 +69,7 @@ sealed class ValueReader(Library library)
             throw new Mistake(hole, "null makes no sense here");
         if (value == null && member.IsRequired)
             throw new Mistake(entry, $"{owner.GetType().Name} needs a \"{MemberNames.Shown(member.Name)}\"");
-        if (entry.IsNumber && entry.Double < member.Rules.Min)
+        if (IsBelow(entry, member.Rules.Min))
             throw new Mistake(entry, FormattableString.Invariant($"expected {member.Rules.Min} or more"));
         if (entry.IsNumber && entry.Double > member.Rules.Max)
             throw new Mistake(entry, FormattableString.Invariant($"expected {member.Rules.Max} or less"));
@@ -86,6 +86,8 @@ sealed class ValueReader(Library library)
             throw new Mistake(entry, error.InnerException!.Message);
         }
     }
+
+    static bool IsBelow(Entry entry, double least) => entry.IsList ? entry.Items.Any(item => IsBelow(item, least)) : entry.IsNumber && entry.Double < least;
 
     static Entry? FindNull(Entry entry) =>
         entry.IsList ? entry.Items.Select(item => item.IsNull ? item : FindNull(item)).FirstOrDefault(hole => hole != null)

@@ -11,6 +11,7 @@ public abstract class DatabaseEntry : Asset, IChecked
     [Designer] Sprite? icon;
 
     Database.Settings? settings;
+    string place = "";
 
     public Database Owner { get; internal set; } = null!;
 
@@ -33,6 +34,8 @@ public abstract class DatabaseEntry : Asset, IChecked
     /// <summary>The hash of the category's name; -1 for none.</summary>
     public int Category => Settings.Category;
 
+    string IChecked.Place { set => place = value; }
+
     /// <summary>Called once, when the database has taken in all entries.</summary>
     public virtual void Init() { }
 
@@ -42,7 +45,7 @@ public abstract class DatabaseEntry : Asset, IChecked
         if (id < 0)
             yield return $"\"{Name}\" needs an \"id\"; {Owner.MaxID + 1} is free";
         else if (Owner[id] is { } other && other != this)
-            yield return $"\"{other.Name}\" has the id {id} already; {Owner.MaxID + 1} is free";
+            yield return $"\"{Name}\" has the same id {id} as \"{other.Name}\" in {other.place}; the one that saved towns know must keep it, and {Owner.MaxID + 1} is free for the other";
     }
 
     IEnumerable<string> IChecked.FindMistakes() => Owner == null ? [$"no database has \"{Name}\" among its entries"] : FindMistakes();

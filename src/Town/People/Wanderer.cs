@@ -1,7 +1,7 @@
 namespace Tervik.Town.People;
 
 /// <summary>Has a character wander on the town's ways, or about where it began. It makes room for what is put where it stands.</summary>
-public sealed class Wanderer : Component
+public sealed class Wanderer : Component, IChecked
 {
     [Designer] UnitPathMono? ways;
 
@@ -24,6 +24,9 @@ public sealed class Wanderer : Component
     protected override void OnEnable() => Map.OnObjectAdd += MakeRoom;
 
     protected override void OnDisable() => Map.OnObjectAdd -= MakeRoom;
+
+    /// <summary>It may be added to the town from another file, which the mistake has to name.</summary>
+    IEnumerable<string> IChecked.FindMistakes() => Get<Unit>() == null ? ["Wanderer needs a Unit beside it"] : [];
 
     void Wander()
     {

@@ -23,7 +23,7 @@ public sealed partial class ComponentMapObjectData : ComponentData<ComponentMapO
     public MapObject? mapObject { get; set; }
 
     /// <summary>Cells along x and z, and the height.</summary>
-    [Designer] public Vector3 Size { get; set; } = Vector3.One;
+    [Designer(Min = 0)] public Vector3 Size { get; set; } = Vector3.One;
 
     /// <summary>A tap brings it into the middle of the screen.</summary>
     [Designer] public bool FocusOnTap { get; set; } = true;

@@ -75,7 +75,7 @@ public class DatabaseTests : FreshRun
         plants.Fill([carrot, beet]);
         Assert.Same(carrot, plants[1]);
         Assert.Empty(carrot.FindMistakes());
-        Assert.Equal("\"carrot\" has the id 1 already; 2 is free", Assert.Single(beet.FindMistakes()));
+        Assert.StartsWith("\"beet\" has the same id 1 as \"carrot\"", Assert.Single(beet.FindMistakes()));
     }
 
     [Fact]

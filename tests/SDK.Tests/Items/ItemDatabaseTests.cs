@@ -79,7 +79,7 @@ public class ItemDatabaseTests : Farm
             ("wheat", """{ "type": "ItemData", "id": 1, "tags": ["crup"] }"""));
         Assert.Equal(
             [
-                "content/beet.json(1): \"wheat\" has the id 1 already; 2 is free",
+                "content/beet.json(1): \"beet\" has the same id 1 as \"wheat\" in content/wheat.json(1); the one that saved towns know must keep it, and 2 is free for the other",
                 "content/corn.json(1): \"corn\" needs an \"id\"; 2 is free",
                 "content/lost.json(1): no database has \"lost\" among its entries",
                 "content/wheat.json(1): there is no item tag \"crup\", only crop",
