@@ -45,6 +45,8 @@ partial class GameCamera
 
     public static Restrictions GetRestrictions(object _caller) => MapRestrictions.GetValueOrDefault(_caller);
 
+    public static bool GotRestictions(object _caller) => MapRestrictions.ContainsKey(_caller);
+
     public static bool GotPermissions(object _caller) => MapPermissions.ContainsKey(_caller);
 
     /// <summary>Sets what one caller takes away, in the place of what it took before.</summary>

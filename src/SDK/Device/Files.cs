@@ -2,9 +2,16 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tervik.SDK.Tools;
 
-/// <summary>Whether something can be written before the game tries.</summary>
+/// <summary>Reads and writes whole files, and tells whether something can be written before the game tries.</summary>
 public static class Files
 {
+    const string Packaged = "/Resources/";
+
+    /// <summary>The text of a file in the data folder, "/notes.txt", or of one that came with the game, "/Resources/DataManager".</summary>
+    public static string LoadFromFile(string filePath) => File.ReadAllText(filePath.StartsWith(Packaged, StringComparison.Ordinal)
+        ? Path.Join(ContentFiles.FindFolder(), filePath[Packaged.Length..] + ".json")
+        : DataFolder.Path + filePath);
+
     /// <summary>Whether a name from elsewhere can be that of a file, and of nothing outside of its folder.</summary>
     public static bool IsPlainName([NotNullWhen(true)] string? name) =>
         !string.IsNullOrEmpty(name) && !name.Contains("..") && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tervik.SDK.Tools;
 
 /// <summary>What the game asks of the device.</summary>
@@ -5,6 +7,20 @@ public static class NativeTools
 {
     /// <summary>The device's id, the same from run to run.</summary>
     public static string IMEI => DeviceId.Value;
+
+    /// <summary>The version in what a system says of itself, usually this one; all of that when it names none.</summary>
+    public static string getVersion(string? system = null)
+    {
+        system ??= RuntimeInformation.OSDescription;
+        return Array.Find(system.Split('/')[0].Split(' '), word => word.All(letter => letter is '.' or (>= '0' and <= '9'))) ?? system;
+    }
+
+    /// <summary>The same for the level of its interface: 29 for "API-29".</summary>
+    public static string getNumVersion(string? system = null)
+    {
+        system ??= RuntimeInformation.OSDescription;
+        return system.Split(' ').Select(word => word.Split('-')).FirstOrDefault(parts => parts is ["API", _])?[1] ?? system;
+    }
 
     /// <summary>Hands a link to the browser or the mail program; false when the system refuses it.</summary>
     public static bool OpenURL(string url) => App.OpenLink(url);

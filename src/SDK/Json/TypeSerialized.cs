@@ -3,15 +3,19 @@ namespace Tervik.SDK.Json;
 /// <summary>A class that content names, such as a kind of window. Null inside when there is no such class.</summary>
 public sealed class TypeSerialized : IEquatable<TypeSerialized>, IChecked
 {
-    readonly string name = "";
+    /// <summary>As content wrote it.</summary>
+    string name = "";
 
     public TypeSerialized() { }
 
     public TypeSerialized(Type? type) => Type = type;
 
-    TypeSerialized(string name) => (this.name, Type) = (name, TypeCatalog.FindAny(name).FirstOrDefault());
+    TypeSerialized(string name) => (Type, this.name) = (TypeCatalog.FindAny(name).FirstOrDefault(), name);
 
-    [Designer] public Type? Type { get; set; }
+    [Designer] public Type? Type { get; set => (field, name) = (value, ""); }
+
+    /// <summary>Without a class, what content called it.</summary>
+    public string AssemblyQualifiedName => Type?.AssemblyQualifiedName ?? name;
 
     IEnumerable<string> IChecked.FindMistakes() => name == "" ? [] : TypeCatalog.FindAny(name).ToList() switch
     {

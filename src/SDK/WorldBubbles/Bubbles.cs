@@ -142,6 +142,12 @@ public sealed partial class Bubbles : Component, IChecked
 
     public static void Hide(Transform? _root, string? _name, float _time) => Hide(Get(_root, _name), _time);
 
+    /// <summary>Stops the routines of the node itself; those of its groups and bubbles go on.</summary>
+    public static void StopNodeRoutines(BubbleNode? _root) => _root.OrNull()?.StopRoutines();
+
+    /// <inheritdoc cref="StopNodeRoutines(BubbleNode)"/>
+    public static void StopNodeRoutines(Transform? _root) => StopNodeRoutines(GetBubbleNode(_root));
+
     /// <summary>Removes every group over a thing.</summary>
     public static void HideAll(BubbleNode? _root) => _root.OrNull()?.GroupRemoveAll(0, HidePause);
 

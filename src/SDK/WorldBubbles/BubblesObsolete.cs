@@ -13,10 +13,12 @@ public static class BubblesObsolete
 
     public static Bubble? BSmile() => Bubbles.BPrefab(BubbleType.Smile);
 
-    public static Bubble? BZzz(float scale)
+    /// <summary>Period and scale are for the part of it that stirs now and then, if it has one.</summary>
+    public static Bubble? BZzz(float period, float scale)
     {
         var bubble = Bubbles.BPrefab(BubbleType.Zzz);
-        bubble?.Transform.LocalScale = new(scale);
+        if (bubble?.GetInChildren<RandomAnimator>() is { } animator)
+            (animator.TriggerInterval, animator.Transform.LocalScale) = (period, new(scale));
         return bubble;
     }
 
@@ -31,6 +33,14 @@ public static class BubblesObsolete
     {
         var bubble = Bubbles.BPrefab<BubbleFill>();
         bubble?.Set(icon, progress);
+        return bubble;
+    }
+
+    /// <summary>Begins empty, and fills as the caller tells his action how far he is.</summary>
+    public static BubbleFill? BProgress(Sprite? icon, ref Action<float>? onProgress)
+    {
+        var bubble = BProgress(icon, 0);
+        onProgress += progress => bubble.OrNull()?.Set(progress);
         return bubble;
     }
 

@@ -43,6 +43,9 @@ partial class SocialManager
 
         internal string PhotoPath => Path.Combine(PictureFolder, Id + ".png");
 
+        /// <summary>Forgets the picture. Whoever shows it keeps it.</summary>
+        public void ReleasePhotoReference() => Photo = null;
+
         internal static string? IdIn(JsonObject? data) => data.Get<string>("id") ?? data.Get<string>("\"id");
 
         internal void Parse(JsonObject? data)

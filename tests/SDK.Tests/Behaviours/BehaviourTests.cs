@@ -112,6 +112,22 @@ public class BehaviourTests : FreshRun
     }
 
     [Fact]
+    public void An_animation_changes_the_order_of_a_picture_and_its_group()
+    {
+        TestContent.Open(("flag", """
+            {"type": "Template", "components": [
+                {"type": "SpriteRenderer", "sortingOrder": 1}, {"type": "SortingGroup", "sortingOrder": 5}, {"type": "AnimatableSortingOrder"},
+                {"type": "Animator", "controller": {"states": {"Wave": {"clip": {"length": 1, "events": [{"at": 0.5, "call": "SetOrder", "with": ["-2.9"]}]}}}}}]}
+            """));
+        var picture = Assets.Get<Template>("flag").Copy<SpriteRenderer>();
+        foreach (var order in new[] { 5, -2 })
+        {
+            Frames(4, 0.1f);
+            Assert.Equal((order, order), (picture.SortingOrder, picture.Get<SortingGroup>()!.SortingOrder));
+        }
+    }
+
+    [Fact]
     public void A_particle_bounces_loses_speed_and_fades_away()
     {
         var picture = SceneObject.NewRect("Picture", thing.Transform).Add<Image>();

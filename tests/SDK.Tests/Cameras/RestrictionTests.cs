@@ -19,6 +19,7 @@ public class RestrictionTests : CameraRun
         GameCamera.Allow(window, Restrictions.Move);
         Assert.Equal(Restrictions.None, GameCamera.GetRestrictions());
         Assert.Equal(Restrictions.Move, GameCamera.GetRestrictions(window));
+        Assert.Equal((false, true), (GameCamera.GotRestictions(tutorial), GameCamera.GotRestictions(window)));
         GameCamera.Disallow(window);
         Assert.Equal(Restrictions.Move, GameCamera.GetRestrictions());
     }

@@ -35,6 +35,18 @@ public class WrittenValueTests : FreshRun
     }
 
     [Fact]
+    public void A_class_that_is_missing_keeps_its_name_until_another_is_chosen()
+    {
+        Open("""{ "type": "Offer", "window": "Makret" }""");
+        var window = Assets.Get<Offer>("offer").window;
+        Assert.Equal("Makret", window.AssemblyQualifiedName);
+        window.Type = typeof(Market);
+        Assert.Equal(typeof(Market), System.Type.GetType(window.AssemblyQualifiedName));
+        window.Type = null;
+        Assert.Equal("", window.AssemblyQualifiedName);
+    }
+
+    [Fact]
     public void A_broken_formula_tells_its_file_and_line_also_from_a_copy()
     {
         Open("{ \"type\": \"Offer\",\n \"price\": \"2 * -3\" }");

@@ -49,6 +49,20 @@ public class ToolTests : FreshRun
         Assert.Equal(["https://example.org/away"], opened);
     }
 
+    [Theory]
+    [InlineData("Some OS 10.1 / API-29 (build 7)", "10.1", "29")]
+    [InlineData("Other/OS 12 API-2-9", "Other/OS 12 API-2-9", "Other/OS 12 API-2-9")]
+    public void A_version_is_picked_from_what_the_system_says(string system, string version, string number) =>
+        Assert.Equal((version, number), (NativeTools.getVersion(system), NativeTools.getNumVersion(system)));
+
+    [Fact]
+    public void A_text_is_read_from_the_data_folder_or_from_what_came_with_the_game()
+    {
+        File.WriteAllText(Path.Combine(DataFolder.Path, "notes.txt"), "Sow wheat");
+        Assert.Equal("Sow wheat", Files.LoadFromFile("/notes.txt"));
+        Assert.Contains("allAssets", Files.LoadFromFile("/Resources/DataManager"));
+    }
+
     [Fact]
     public void A_folder_that_does_not_exist_yet_can_be_written_when_the_one_above_can()
     {

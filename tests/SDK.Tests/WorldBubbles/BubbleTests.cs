@@ -231,6 +231,37 @@ public class BubbleTests : FreshRun
         Assert.Equal(["There is a duplicate prefab of type BubbleFill. All cached prefabs must have unique types."], TakeErrors());
     }
 
+    [Fact]
+    public void A_sleeper_stirs_as_often_as_he_is_told_and_a_fill_follows_its_action()
+    {
+        TestContent.Open(
+            ("zzz", """{"type": "Template", "components": [{"type": "Bubble"}], "children": [{"components": [{"type": "Animator"}, {"type": "RandomAnimator"}]}]}"""),
+            ("fill", """{"type": "Template", "rect": {}, "components": [{"type": "BubbleFill", "iconGui": "."}, {"type": "Image"}]}"""),
+            ("bubbles", """{"type": "Template", "components": [{"type": "Bubbles", "bubblesByEnum": {"Zzz": "@zzz"}, "prefabs": ["@fill"]}]}"""));
+        bubbles.SceneObject.DestroyNow();
+        Assets.Get<Template>("bubbles").Copy();
+        var sleeper = BubblesObsolete.BZzz(7, 0.5f)!.GetInChildren<RandomAnimator>()!;
+        Assert.Equal((7, new(0.5f)), (sleeper.TriggerInterval, sleeper.Transform.LocalScale));
+
+        var heard = 0f;
+        Action<float>? onProgress = progress => heard = progress;
+        var picture = BubblesObsolete.BProgress(null, ref onProgress)!.Get<Image>()!;
+        Assert.Equal(0, picture.Fill);
+        onProgress!(0.4f);
+        Assert.Equal((0.4f, 0.4f), (heard, picture.Fill));
+    }
+
+    [Fact]
+    public void When_the_routines_of_a_node_are_stopped_its_bubbles_still_leave()
+    {
+        var isLate = false;
+        node.CallTimeout(() => isLate = true, 0.5f);
+        Bubbles.Hide(Fill("a", 0), 0.5f);
+        Bubbles.StopNodeRoutines(house);
+        Frames(10, 0.1f);
+        Assert.Equal((false, 0), (isLate, node.Count));
+    }
+
     [Theory]
     [InlineData(0.25f, "+25%")]
     [InlineData(0.125f, "+12%")]

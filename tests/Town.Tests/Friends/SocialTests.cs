@@ -88,6 +88,9 @@ public class SocialTests : TownRun
         var file = Path.Combine(DataFolder.Path, "FriendPictures", "anna.png");
         Show("stranger", isThere: false);
         Show("anna", isThere: true);
+        var anna = SocialManager.Friends.Single(friend => friend.Id == "anna");
+        anna.ReleasePhotoReference();
+        Assert.Null(anna.Photo);
         var kept = File.ReadAllBytes(file);
         File.WriteAllBytes(file, kept[..300]);
         Player.Current.Save(forced: true);
