@@ -13,12 +13,12 @@ public sealed class Submarine : Vehicle
     [Designer] SpriteRenderer[] shadows = [];
 
     SoundEventHandler? _soundEventHandler;
-    Shadow[] grounds = [];
+    GroundShadow[] grounds = [];
 
     protected override void OnWake()
     {
         _soundEventHandler = _animator?.Get<SoundEventHandler>();
-        grounds = Array.ConvertAll(shadows, shadow => new Shadow(shadow, shadow.Transform.Position.Y, shadow.Transform.LocalScale));
+        grounds = Array.ConvertAll(shadows, shadow => new GroundShadow(shadow, FadeByHeight));
         base.OnWake();
     }
 
@@ -32,7 +32,7 @@ public sealed class Submarine : Vehicle
     {
         trans.Rotation = nodeRotation;
         foreach (var shadow in grounds)
-            shadow.Follow(trans);
+            shadow.Follow(trans.Position.Y);
     }
 
     protected override void OnAway() => _animator?.IsEnabled = false;
@@ -41,18 +41,5 @@ public sealed class Submarine : Vehicle
     {
         base.OnReturn();
         _soundEventHandler?.stopSound(0);
-    }
-
-    /// <param name="Ground">The height at which it lies.</param>
-    sealed record Shadow(SpriteRenderer Picture, float Ground, Vector3 Scale)
-    {
-        public void Follow(Transform ship)
-        {
-            var left = 1 - Math.Clamp((ship.Position.Y - Ground) * FadeByHeight, 0, 1);
-            var place = Picture.Transform;
-            place.Position = place.Position.SetY(Ground);
-            place.LocalScale = Scale * left;
-            Picture.Color = Color.White.WithAlpha(left);
-        }
     }
 }

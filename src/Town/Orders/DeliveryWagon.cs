@@ -9,6 +9,9 @@ public class DeliveryWagon : RoadVehicle
     const int GoRounds = 3, RunRounds = 5;
     const float GiveFade = 0.2f, GiveTime = 1, RestTime = 2, DustDelay = 1;
 
+    /// <summary>How much of a shadow is lost with every unit of height.</summary>
+    const float FadeByHeight = 0.25f;
+
     [Designer] Animator wagonAnimator = null!;
     [Designer] Animator[] horses = [];
 
@@ -17,6 +20,9 @@ public class DeliveryWagon : RoadVehicle
 
     /// <summary>Shown while rewards wait.</summary>
     [Designer] SceneObject? readyEffect;
+
+    /// <summary>Lie flat below it.</summary>
+    [Designer] SpriteRenderer[] shadows = [];
 
     [Designer] StringHashed animGiveWagon = "stay_give";
     [Designer] StringHashed animIdle = "stay_1";
@@ -31,6 +37,8 @@ public class DeliveryWagon : RoadVehicle
     [Designer] StringHashed animStayHorse = "stay_1";
     [Designer] StringHashed animGiveHorse = "stay_give";
     [Designer] StringHashed animTakeHorse = "stay_take";
+
+    GroundShadow[] grounds = [];
 
     /// <summary>The board that it serves, if it does.</summary>
     public new EntityBoard? Owner => base.Owner as EntityBoard;
@@ -72,6 +80,12 @@ public class DeliveryWagon : RoadVehicle
             Effects.Play(Transform.Position, Puff);
     }
 
+    protected override void OnWake()
+    {
+        grounds = Array.ConvertAll(shadows, shadow => new GroundShadow(shadow, FadeByHeight));
+        base.OnWake();
+    }
+
     protected override void OnDestroy()
     {
         Owner?.OnBeforeCollectReward -= DoBeforeCollect;
@@ -96,6 +110,13 @@ public class DeliveryWagon : RoadVehicle
             yield break;
         yield return Rest(1);
         Effects.Play(Transform.Position, Puff);
+    }
+
+    protected override void OnMove(Transform trans, Vector3 positionPrevious, Vector3 positionCurrent, Quaternion nodeRotation)
+    {
+        base.OnMove(trans, positionPrevious, positionCurrent, nodeRotation);
+        foreach (var shadow in grounds)
+            shadow.Follow(positionCurrent.Y);
     }
 
     protected override void OnAway()

@@ -8,7 +8,20 @@ public class OrderBoardTests : TownRun
         { "id": "board-lesson", "type": "Template", "components": [{ "type": "Tutorial", "stages": [{ "type": "SetTarget", "entities": ["notice-board"] }, { "type": "BoardCollected" }, { "type": "Pause" }] }] }
         """;
 
-    public OrderBoardTests() : base(("zz/lesson.json", Encoding.UTF8.GetBytes(Lesson)))
+    const string Uphill = """
+        {
+          "type": "Template",
+          "children": [
+            { "name": "Way", "components": [{ "type": "BezierPath" }], "children": [{ "position": [50, 0, 50] }, { "position": [55, 2, 50] }] },
+            {
+              "name": "Wagon", "template": "delivery-wagon-view", "components": [{ "type": "DeliveryWagon", "pathIn": "../Way", "shadows": ["Shadow"] }],
+              "children": [{ "name": "Shadow", "scale": 3, "components": [{ "type": "SpriteRenderer" }] }]
+            }
+          ]
+        }
+        """;
+
+    public OrderBoardTests() : base(("zz/lesson.json", Encoding.UTF8.GetBytes(Lesson)), ("zz/uphill.json", Encoding.UTF8.GetBytes(Uphill)))
     {
         Enter();
         // No feast comes in between.
@@ -70,6 +83,18 @@ public class OrderBoardTests : TownRun
         var coins = Count("coin");
         Assert.True(Board.TakeRewards());
         Assert.Equal(coins + 12, Count("coin"));
+    }
+
+    [Fact]
+    public void The_shadow_of_a_wagon_that_rises_stays_on_the_ground_and_dwindles()
+    {
+        var wagon = Assets.Get<Template>("uphill").Copy().GetInChildren<DeliveryWagon>()!;
+        wagon.Summon();
+        Play(3);
+        var shadow = wagon.SceneObject.Find("Shadow")!.Get<SpriteRenderer>()!;
+        Assert.Equal(0, shadow.Transform.Position.Y, 0.001f);
+        Assert.Equal(1.5f, shadow.Transform.LocalScale.X, 0.001f);
+        Assert.Equal(0.5f, shadow.Color.A, 0.001f);
     }
 
     [Fact]
