@@ -15,10 +15,12 @@ public sealed class AudioObject
     /// <summary>Two, which take turns when a sequence goes on before its last part has ended.</summary>
     readonly AudioSource[] sources;
 
+    /// <summary>Of what each source plays: the next part is planned while the one before is still heard.</summary>
+    readonly float[] loudness = new float[2];
+
     AudioSource source;
     int heard, begun;
     double endsAt;
-    float loudness;
     bool isStopping;
 
     static AudioObject() => Statics.OnReset(all.Clear);
@@ -129,8 +131,8 @@ public sealed class AudioObject
     internal void Begin(Sound.AudioSubItem variant, float volume, double at, double from)
     {
         var (sound, clip) = (variant.Item, variant.Clip!);
-        (SubItem, loudness) = (variant, volume);
-        source = source == sources[0] ? sources[1] : sources[0];
+        var turn = source == sources[0] ? 1 : 0;
+        (SubItem, source, loudness[turn]) = (variant, sources[turn], volume);
         place.Name = "SoundObject:" + clip.Name;
         (source.Clip, source.Pitch, source.Pan, source.SpatialBlend) = (clip, variant.PickPitch(), variant.Pan2D, sound.SpatialBlend);
         source.IsLooping = sound.IsLooping(variant.SubItemId);
@@ -156,9 +158,9 @@ public sealed class AudioObject
     {
         if (SubItem == null)
             return;
-        var volume = Sound.SoundMuted ? 0 : loudness * Volume * Category.VolumeTotal * Sound.MasterVolume;
-        foreach (var part in sources)
-            part.Volume = volume;
+        var volume = Sound.SoundMuted ? 0 : Volume * Category.VolumeTotal * Sound.MasterVolume;
+        for (var i = 0; i < sources.Length; i++)
+            sources[i].Volume = loudness[i] * volume;
     }
 
     /// <summary>Has the next part of a sequence begin when this one ends.</summary>

@@ -85,7 +85,7 @@ partial class Sound
         var wait = delay + variant.Delay + sound.Delay + Chance.Range(0, variant.RandomDelay);
         var from = (variant.RandomStartPosition ? Chance.Range(0, (float)clip.Length) : startTime) + variant.ClipStartTime;
         var playing = useExistingAudioObj ?? AudioObject.Make(sound, volume, worldPosition, parent);
-        playing?.Begin(variant, volume > 0 ? loudness / volume : 0, (dspTime > 0 ? dspTime : Audio.Now) + wait, from);
+        playing?.Begin(variant, volume > 0 ? loudness / volume : variant.PickVolume(1), (dspTime > 0 ? dspTime : Audio.Now) + wait, from);
         return playing;
     }
 

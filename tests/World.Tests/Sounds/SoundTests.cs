@@ -135,6 +135,25 @@ public class SoundTests : Hamlet
         Assert.Empty(AudioObject.All);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_part_of_a_sequence_is_as_loud_as_it_is_written_also_after_a_silence(bool isHeldSilent)
+    {
+        Begin(""" "loop": "LoopSequence", "subItemPickMode": "Sequence", "subItems": [{ "clip": "a", "volume": 0.2 }, { "clip": "b", "volume": 0.5 }, { "clip": "c", "volume": 0.9 }] """);
+        var playing = Sound.Play("test")!;
+        playing.Volume = isHeldSilent ? 0 : 1;
+        Play(3.5);
+        playing.Volume = 1;
+        foreach (var part in new[] { ("a", 0.2f), ("b", 0.5f), ("c", 0.9f) })
+        {
+            Frames(1, 0);
+            var voice = Scenes.FindAll<AudioSource>().Select(source => source.Voice).Single(voice => voice is { IsPlaying: true, Time: > 0 })!;
+            Assert.Equal(part, (voice.Clip.Name, voice.Volume));
+            Play(1);
+        }
+    }
+
     [Fact]
     public void What_is_heard_at_the_end_can_be_another_sound()
     {
