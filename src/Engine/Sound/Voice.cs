@@ -82,7 +82,9 @@ public sealed class Voice(AudioClip clip)
     void Turn(State next, float volume, float seconds)
     {
         state = next;
-        if (!hasBegun && volume == 0)
+        // What is due fades out audibly, even if the mixer hasn't come to it yet.
+        var isDue = next == State.FadingOut && (double)start / AudioClip.Rate <= Audio.Now;
+        if (!hasBegun && !isDue && volume == 0)
             fade = new(0);
         fade.To(volume, seconds);
     }

@@ -34,6 +34,7 @@ public class SoundTests : Hamlet
                   ]
                 }
                 """),
+            ("leaver", """{ "type": "Template", "components": [{ "type": "PlaySoundOnStart", "audioID": "a", "playOnDisable": true, "stopOnDisable": true }] }"""),
             ("manager", """{ "type": "Template", "components": [{ "type": "SoundManager", "congrats": "c", "soundsOnSpend": [{ "item": "coin", "soundID": "a" }, { "item": "coin", "soundID": "b" }] }] }"""));
         new SceneObject("ears").Add<AudioListener>();
         Sound.Listen();
@@ -192,6 +193,28 @@ public class SoundTests : Hamlet
         gone.Stop(0);
         Frames(1, 0.02f);
         Assert.True(next.IsPlaying);
+    }
+
+    [Fact]
+    public void What_sounds_and_stops_when_a_thing_goes_fades_away_for_a_second()
+    {
+        Begin();
+        Sound.GetAudioItem("a")!.Loop = Sound.LoopMode.LoopSubitem;
+        var thing = Assets.Get<Template>("leaver").Copy();
+        thing.IsOn = false;
+        Play(0.8);
+        Assert.Equal(["a"], Heard);
+        Play(0.4);
+        Assert.Empty(AudioObject.All);
+    }
+
+    [Fact]
+    public void What_is_stopped_before_its_time_has_come_is_never_heard()
+    {
+        Begin();
+        Sound.Play("test", delay: 0.5f)!.Stop(2);
+        Frames(1);
+        Assert.Empty(AudioObject.All);
     }
 
     [Fact]
