@@ -75,6 +75,21 @@ public sealed class AttractedParticles : SpawnableProp, IDropAnimation
         return targetParticleCount;
     }
 
+    /// <summary>The older way to play: from where it is to a target, or else to a place in the world other than zero. <paramref name="sizeMult"/> isn't used.</summary>
+    public int Set(
+        Transform? target, Vector3 targetPosition, double amount, Action? onParticleHit, Action? onLastParticleHit, Action? onParticleSpawn, float sizeMult, int itemId)
+    {
+        var end = Follow(target) ?? (targetPosition == Vector3.Zero ? null : new(targetPosition, CoordSpace.WorldSpace));
+        return Play(ItemDatabase.Instance[itemId], amount, null, end, onParticleSpawn, Hit, () => Hit(isLastParticle: true));
+
+        void Hit(bool isLastParticle)
+        {
+            (isLastParticle ? onLastParticleHit : onParticleHit)?.Invoke();
+            if (isLastParticle)
+                onLastParticleHit = null;
+        }
+    }
+
     void IDropAnimation.Play(ItemData? item, double count, DisplayType displayType, Transform? from, Transform? to, ResourceIndicator? indicator)
     {
         var steps = Play(item, count, from, to,

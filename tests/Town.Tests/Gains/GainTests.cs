@@ -28,6 +28,23 @@ public class GainTests : TownRun
         });
     }
 
+    [Theory]
+    [InlineData(3, true, 0, "hit hit last")]
+    [InlineData(3, false, 2, "hit hit last")]
+    [InlineData(3, false, 0, "last")]
+    [InlineData(0.4, true, 0, "last")]
+    public void Whoever_sets_things_flying_hears_of_the_last_one_once_wherever_they_go(double amount, bool hasTarget, float place, string expected)
+    {
+        Enter();
+        var effect = Assets.Get<Template>("flying-items").Copy(GUIManager.Canvas!.Transform).Get<AttractedParticles>()!;
+        var (wheat, heard, spawned) = (ItemDatabase.Instance["wheat"]!, new List<string>(), 0);
+        var count = effect.Set(
+            hasTarget ? Thing("coop").Transform : null, new(place, 0, 0), amount, () => heard.Add("hit"), () => heard.Add("last"), () => spawned++, 1, wheat.ID);
+        Assert.Same(wheat, effect.Item);
+        Play(3);
+        Assert.Equal((expected, (int)amount, (int)amount), (string.Join(' ', heard), count, spawned));
+    }
+
     [Fact]
     public void What_is_new_is_shown_in_full_although_the_one_before_was_tapped_away()
     {
