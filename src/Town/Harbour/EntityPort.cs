@@ -337,7 +337,7 @@ public sealed partial class EntityPort : EntityRepairable, PushNotifications.ISe
     void ShowTrip(bool isCurrent)
     {
         if (isCurrent && IsAvailible && Trips.IsUnderway)
-            GUIManager.GetWindow<UIProgressInterface>()?.Open(this, Trips.NextArriveTime, CooldownWith(Requests.Length - CompleteRequests, latest: 1), name.CapitalLocalize(), TrySpeedUp, null, null);
+            GUIManager.GetWindow<UIProgressInterface>()?.Open(Trips.NextArriveTime, CooldownWith(Requests.Length - CompleteRequests, latest: 1), name.CapitalLocalize(), TrySpeedUp, null, null);
     }
 
     static bool TellToWait()

@@ -56,6 +56,21 @@ public class HarbourTests : TownRun
     }
 
     [Fact]
+    public void The_ship_promises_nothing_of_what_monuments_save_the_railway()
+    {
+        for (var i = 0; i < 6; i++)
+            EntityBase.Create(EntityDatabase.Instance["monument-wheel"], Vector3.Zero)!.OnBuild();
+        Collect();
+        Array.ForEach(Port.Requests, Port.Fill);
+        Play(30);
+        Tap();
+        var plate = GUIManager.GetOpened<UIProgressInterface>()!.SceneObject;
+        Assert.Contains("30 s", UIProbe.Texts(plate));
+        Assert.DoesNotContain("-6%", UIProbe.Texts(plate));
+        Assert.Equal(Color.White, plate.Find("Plate/Main/Bar/Label")!.Get<Text>()!.Color);
+    }
+
+    [Fact]
     public void A_full_crate_can_be_sent_alone_which_takes_longer()
     {
         Collect();
