@@ -5,10 +5,14 @@ namespace Tervik.Town.Tests;
 
 public class LongPlayTests : TownRun
 {
-    [Fact]
-    public void Nobody_in_the_meadow_makes_garbage_in_every_frame()
+    /// <summary>From level 4 on, a place with room left waits for the next mushroom.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Nobody_in_the_meadow_makes_garbage_in_every_frame(int level)
     {
         Enter();
+        Player.Current.level = level;
         Frames(3000);
         // Whoever makes up his mind or goes into a house costs a little now and then. A habit would cost something in most frames.
         var garbage = Enumerable.Range(0, 600).Select(_ => OfFrame()).Order().ToArray();

@@ -19,7 +19,7 @@ public sealed class ClickerArea : Component
         /// <summary>Only where nothing stands in the way.</summary>
         [Designer] public bool SpawnOnVisiblePoint { get; private set; }
 
-        public PrefabGroup? Group => ClickerManager.Instance?.FindGroup<PrefabGroup>(GroupIndex);
+        public PrefabGroup? Group => field ??= ClickerManager.Instance?.FindGroup<PrefabGroup>(GroupIndex);
 
         /// <summary>Null while there is no land for it.</summary>
         public Bounds? GetCollider()
@@ -82,18 +82,8 @@ public sealed class ClickerArea : Component
     {
         info.Shuffle();
         yield return Wait.Seconds(firstPause.GetRandom());
-        // When all groups have run dry, whatever grows back begins anew.
-        for (var (i, failed) = (0, 0); Count < MaxCount && failed < info.Count; i = (i + 1) % info.Count)
-            if (TrySpawn(info[i]))
-            {
-                failed = 0;
-                yield return Wait.Seconds(pause.GetRandom());
-            }
-            else
-            {
-                failed++;
-                yield return null;
-            }
+        for (var i = 0; Count < MaxCount && info.Count > 0; i = (i + 1) % info.Count)
+            yield return TrySpawn(info[i]) ? Wait.Seconds(pause.GetRandom()) : null;
     }
 
     bool TrySpawn(ParsedInfo entry)

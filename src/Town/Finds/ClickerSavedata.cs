@@ -76,7 +76,14 @@ public sealed class ClickerSavedata : PlayerStored<ClickerSavedata>
     /// <summary>In seconds. Below 0 nothing grows back before the next day or level.</summary>
     static float RestoreTime(ClickerGroup group) => group.RestoreSpeed.Value * 60;
 
-    ClickInfo? Find(ClickerGroup group) => clicksList.Find(known => known.Group == group);
+    /// <summary>An area with room left asks in every frame, so this leaves no garbage.</summary>
+    ClickInfo? Find(ClickerGroup group)
+    {
+        foreach (var known in clicksList)
+            if (known.Group == group)
+                return known;
+        return null;
+    }
 
     void Restore(ClickerGroup group, int clicks)
     {

@@ -31,6 +31,16 @@ public class ClickerTests : TownRun
     }
 
     [Fact]
+    public void A_place_with_room_left_brings_up_the_next_mushroom_as_soon_as_one_is_picked()
+    {
+        Play(40);
+        var places = ClickerManager.Instance!.GetSpawner(Group.Index);
+        var full = places.Single(place => place.Count == place.MaxCount);
+        Pick(Mushrooms.Find(mushroom => mushroom.Area == full)!);
+        Assert.Equal((1, 6), (Count("mushroom"), places.Sum(place => place.Count)));
+    }
+
+    [Fact]
     public void Whoever_has_no_room_leaves_the_mushroom_for_later()
     {
         Play(10);
