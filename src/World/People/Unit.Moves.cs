@@ -72,6 +72,8 @@ public partial class Unit
     bool Begin(IEnumerator walk)
     {
         Stop();
+        // Somebody who heard of the stop may have sent it elsewhere, but this walk has the last word.
+        MoveCoroutine?.Stop();
         if (!CanStartCoroutine)
             return false;
         MoveCoroutine = Run(walk);

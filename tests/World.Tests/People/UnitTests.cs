@@ -49,6 +49,25 @@ public class UnitTests : FreshRun
         }
     }
 
+    [Fact]
+    public void Whoever_is_sent_elsewhere_goes_there_alone_whatever_a_listener_makes_of_the_stop()
+    {
+        unit.Move(new Vector3(9, 0, 0));
+        Pass(1);
+        unit.OnStop += TurnBack;
+        unit.Move(new Vector3(1, 0, 3));
+        heard.Clear();
+        Pass(6);
+        Assert.InRange(Vector3.Distance(unit.Transform.Position, new(1, 0, 3)), 0, 0.3f);
+        Assert.Equal(["start", "stop", "stop"], heard);
+
+        static void TurnBack(Unit walker)
+        {
+            walker.OnStop -= TurnBack;
+            walker.Move(new Vector3(-9, 0, 0));
+        }
+    }
+
     [Theory]
     [InlineData(2, 0.75f, 2.5f)]
     [InlineData(0.8f, 0.625f, 2.7f)]
