@@ -41,6 +41,18 @@ public class NewcomerTests
     }
 
     [Fact]
+    public void Whoever_builds_digs_and_makes_what_they_ask_for_is_paid_by_all_below_the_mountain()
+    {
+        using var player = new Newcomer(seed: 1);
+        var quests = Array.ConvertAll(QuestManager.Current.QuestGroups.Single(line => line.Key == "mountain").Quests, quest => quest.Name);
+        Array.ForEach(quests, player.Oblige);
+        var deeds = player.Diary.Pages.Values.SelectMany(page => page.Deeds).ToHashSet();
+        Assert.All(quests, quest => Assert.Contains($"answers \"{quest.Localize()}\"", deeds));
+        Assert.Empty(player.TakeErrors());
+        TestContext.Current.TestOutputHelper!.WriteLine($"{player.Diary}");
+    }
+
+    [Fact]
     public void The_same_seed_plays_the_same_game_twice()
     {
         Assert.Equal(Play(), Play());
