@@ -57,8 +57,9 @@ public sealed class ZipFile : Dictionary<string, string>
             {
                 damage ??= error;
             }
-        isComplete = damage == null && entries.Count > 0 && entries.SequenceEqual(ReadDirectory(bytes!));
-        if (damage is not (null or SharpZipBaseException { Message: "Unexpected EOF" or "EOF in header" }))
+        // Encrypted bytes may look like the start of an entry by chance, so only the directory tells whether one is missing.
+        isComplete = result.Count > 0 && entries.Where(IsText).SequenceEqual(ReadDirectory(bytes!).Where(IsText));
+        if (!isComplete && damage is not (null or SharpZipBaseException { Message: "Unexpected EOF" or "EOF in header" }))
             Log.Error($"Error reading zip file:\n{damage}");
         return result.Count > 0;
     }
@@ -111,6 +112,9 @@ public sealed class ZipFile : Dictionary<string, string>
         return (entry.Name, entry.Crc);
     }
 
+    /// <summary>A folder has no checksum that would tell it from chance.</summary>
+    static bool IsText((string Name, long Crc) entry) => entry.Name is not [.., '/' or '\\'];
+
     static string KeyOf(ZipEntry entry) => entry.Name.Replace(".txt", "");
 
     /// <summary>A few bytes can unpack to more than the memory holds.</summary>
@@ -139,7 +143,7 @@ public sealed class ZipFile : Dictionary<string, string>
             using var archive = new Archive(new MemoryStream(bytes));
             return [.. archive.Cast<ZipEntry>().Select(entry => (entry.Name, entry.Crc))];
         }
-        catch (Exception error) when (error is SharpZipBaseException or ArgumentException or IOException)
+        catch (Exception)
         {
             return [];
         }

@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Text;
+using ICSharpCode.SharpZipLib.Encryption;
+using Archive = ICSharpCode.SharpZipLib.Zip.ZipFile;
 
 namespace Tervik.SDK.Tests.Players;
 
@@ -26,6 +28,37 @@ public class ZipFileTests : FreshRun
         Assert.Empty(unpacked);
         Assert.StartsWith("Error reading zip file:\n", Assert.Single(TakeErrors()));
         Assert.False(unpacked.Load(null, Password));
+    }
+
+    [Fact]
+    public void An_archive_is_complete_though_its_encrypted_bytes_happen_to_look_like_the_start_of_an_entry()
+    {
+        var bytes = ZipFile.Save(town, Password);
+        using var archive = new Archive(new MemoryStream(bytes));
+        using var cipher = new PkzipClassicManaged { Key = PkzipClassic.GenerateKeys(Encoding.UTF8.GetBytes(Password)) };
+        var found = new Dictionary<string, string>();
+        foreach (var entry in town.Keys.Select(archive.GetEntry))
+        {
+            // The first bytes of what is encrypted are a matter of chance.
+            var start = (int)entry.Offset + 30 + entry.Name.Length;
+            var plain = cipher.CreateDecryptor().TransformFinalBlock(bytes, start, (int)entry.CompressedSize);
+            cipher.CreateDecryptor().TransformBlock([.. "PK\x03\x04"u8], 0, 4, plain, 0);
+            cipher.CreateEncryptor().TransformBlock(plain, 0, plain.Length, bytes, start);
+            Assert.Equal("PK\x03\x04"u8, bytes.AsSpan(start, 4));
+
+            ZipFile.Load(bytes, found, Password, out var isComplete);
+            Assert.Equal(town, found);
+            Assert.True(isComplete);
+        }
+    }
+
+    [Fact]
+    public void An_archive_is_complete_though_something_in_it_looks_like_a_folder()
+    {
+        var folder = ZipFile.Save(new Dictionary<string, string> { ["a/"] = "" }, Password)[..32];
+        byte[] commented = [.. ZipFile.Save(town, Password)[..^2], (byte)folder.Length, 0, .. folder];
+        ZipFile.Load(commented, new ZipFile(), Password, out var isComplete);
+        Assert.True(isComplete);
     }
 
     [Fact]
