@@ -11,9 +11,12 @@ sealed class ProfilePreview
 
     static ProfilePreview? current;
 
-    static ProfilePreview() => Statics.OnReset(() => current = null);
+    static ProfilePreview() => Statics.OnReset(() => (current, Adoptions) = (null, 0));
 
     public static bool IsOn => current != null;
+
+    /// <summary>How often another town has taken the place of this device's in this run.</summary>
+    public static int Adoptions { get; private set; }
 
     /// <summary>Whoever visits somebody, or is on his way, has to come home first: the other game would load into the midst of that town.</summary>
     public static bool IsAtHome => Player.Active.IsCurrent() && !PlayerEntities.IsArriving;
@@ -88,6 +91,7 @@ sealed class ProfilePreview
     void Adopt()
     {
         End();
+        Adoptions++;
         Store.Release();
         Player.OnSaved += Finish;
         Player.OnBeforeLoad += Forget;

@@ -11,8 +11,8 @@ public static class ProfileUploader
     /// <summary>How far the server's idea of a moment may lie after this device's.</summary>
     static readonly TimeSpan delay = TimeSpan.FromMinutes(1);
 
-    /// <summary>Whose town this run has uploaded last, and when.</summary>
-    static (string UserID, DateTime Time) latest;
+    /// <summary>Whose town this run has uploaded last, when, and which of the towns that the device has had.</summary>
+    static (string UserID, DateTime Time, int Town) latest;
 
     static ProfileUploader() => Statics.OnReset(() => latest = default);
 
@@ -41,7 +41,7 @@ public static class ProfileUploader
     public static async Task<bool> UploadProfile()
     {
         var player = Player.Current;
-        var userID = player.UserId;
+        var (userID, town) = (player.UserId, ProfilePreview.Adoptions);
         if (!player.Loaded || ProfilePreview.IsOn || userID == "" || userID == player.IMEI || IsHeld(userID))
             return false;
         var parameters = new MessageArgs { [StoreParamName.userID] = userID, [StoreParamName.Level] = player.level.ToString(CultureInfo.InvariantCulture) };
@@ -49,12 +49,13 @@ public static class ProfileUploader
         // A new player has nothing yet that could take the place of a town.
         if (profile.Count == 0 || !await ServerDataTransfer.ProfileSend(profile, userID, parameters))
             return false;
-        latest = (userID, Time.LocalNow);
+        latest = (userID, Time.LocalNow, town);
         return true;
     }
 
-    /// <summary>Whether a town that the server got at this time came from here.</summary>
-    public static bool IsOwn(string userID, DateTime saveTime) => userID == latest.UserID && saveTime <= latest.Time + delay;
+    /// <summary>Whether a town that the server got at this time came from here, and is still here.</summary>
+    public static bool IsOwn(string userID, DateTime saveTime) =>
+        userID == latest.UserID && latest.Town == ProfilePreview.Adoptions && saveTime <= latest.Time + delay;
 
     /// <summary>Leaves the copy on the server alone until the player could choose between it and this device's town, also in later runs.</summary>
     public static void Hold(string userID)

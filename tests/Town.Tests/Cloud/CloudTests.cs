@@ -186,12 +186,63 @@ public sealed class CloudTests : IDisposable
         using var device = LogInTo(6);
         device.Tap("Have a look");
         CloudRun.WaitFor(() => Player.Current.level == 6);
-        Player.GetSocialID = _ => "anna";
-        ProfileLoader.Instance!.ReturnProfileInfo(true);
+        ChangeTo("anna");
         Assert.True(ProfileUploader.IsHeld("anna"));
         device.Tap("Keep this one");
         CloudRun.WaitFor(() => server.Requests.Contains("CLOUD anna"));
         Assert.Equal("anna", Player.Current.UserId);
+    }
+
+    /// <summary>The player has level 30 and Anna level 5. Where each save goes online, turning her town down puts this device's in its place.</summary>
+    [Theory]
+    [InlineData("[]", "Keep this one", "5")]
+    [InlineData("[]", "Back to mine", "5")]
+    [InlineData("[]", "Cancel", "5")]
+    [InlineData("[]", null, "5")]
+    [InlineData(Keeper, "Back to mine", "30")]
+    [InlineData(Keeper, "Cancel", "30")]
+    [InlineData(Keeper, null, "5")]
+    public void Whoever_logs_in_again_after_another_account_still_has_his_town(string loader, string? answer, string hers)
+    {
+        using var device = ShareWithAnna(loader);
+        Upload();
+        ChangeTo("anna");
+        if (answer is "Keep this one" or "Back to mine")
+            device.Tap("Have a look");
+        if (answer == null)
+            CloseOffer(device);
+        else
+            device.Tap(answer);
+        CloudRun.WaitFor(() => ProfileUploader.IsHeld("anna") == (answer == null));
+        SaveAndWait();
+        Assert.Equal(("30", hers), (LevelOnline(), LevelOnline("anna")));
+
+        ChangeTo("me");
+        CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me") || UIProbe.Find("Have a look") != null);
+        if (ProfileUploader.IsHeld("me"))
+        {
+            device.Tap("Have a look");
+            device.Tap("Keep this one");
+        }
+        CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));
+        Upload();
+        Assert.Equal((30, "30", hers), (Player.Current.level, LevelOnline(), LevelOnline("anna")));
+    }
+
+    [Fact]
+    public void A_town_that_arrives_online_after_it_has_left_the_device_is_offered_too()
+    {
+        using var device = ShareWithAnna("[]");
+        var arrival = server.HoldBack("SAVE");
+        var uploading = ProfileUploader.UploadProfile();
+        ChangeTo("anna");
+        device.Tap("Have a look");
+        device.Tap("Keep this one");
+        arrival.SetResult();
+        CloudRun.WaitFor(() => uploading.IsCompleted);
+        ChangeTo("me");
+        device.Tap("Have a look");
+        CloudRun.WaitFor(() => Player.Current is { level: 30, Loaded: true });
     }
 
     [Fact]
@@ -547,6 +598,41 @@ public sealed class CloudTests : IDisposable
         return device;
     }
 
+    /// <summary>A device whose player is logged in and has level 30, while Anna's town of level 5 is online.</summary>
+    CloudRun ShareWithAnna(string loader)
+    {
+        var device = new CloudRun(server, additions: loader);
+        SaveAndWait();
+        PutOnline(OwnTown(5), "anna");
+        device.LogIn();
+        // A second click as fast as that of a double click counts for nothing.
+        device.Wait(0.6);
+        CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));
+        Player.Current.level = 30;
+        SaveAndWait();
+        return device;
+    }
+
+    static void ChangeTo(string account)
+    {
+        Player.GetSocialID = _ => account;
+        ProfileLoader.Instance!.ReturnProfileInfo(true);
+    }
+
+    /// <summary>A town that is kept only online is saved when the server has it.</summary>
+    static void SaveAndWait()
+    {
+        Player.Current.Save(forced: true);
+        CloudRun.WaitFor(() => !Preferences.Has("cloud_unsent"));
+    }
+
+    static void Upload()
+    {
+        SaveAndWait();
+        var uploading = ProfileUploader.UploadProfile();
+        CloudRun.WaitFor(() => uploading.IsCompleted);
+    }
+
     /// <summary>Leaves the question for another time.</summary>
     static void CloseOffer(CloudRun device)
     {
@@ -555,13 +641,13 @@ public sealed class CloudTests : IDisposable
         device.Wait(1);
     }
 
-    string? LevelOnline() => server["me"] is { } town ? ZipFile.LoadWhole(town, PlayerProfile.GetPassword("me"))?["lvl"] : null;
+    string? LevelOnline(string account = "me") => server[account] is { } town ? ZipFile.LoadWhole(town, PlayerProfile.GetPassword(account))?["lvl"] : null;
 
     /// <summary>As another device of the player would.</summary>
-    static void PutOnline(Dictionary<string, string> town)
+    static void PutOnline(Dictionary<string, string> town, string account = "me")
     {
         Player.Current.Save(forced: true);
-        var sending = ServerDataTransfer.ProfileSend(town, "me", new() { [StoreParamName.userID] = "me", [StoreParamName.Level] = town["lvl"] });
+        var sending = ServerDataTransfer.ProfileSend(town, account, new() { [StoreParamName.userID] = account, [StoreParamName.Level] = town["lvl"] });
         CloudRun.WaitFor(() => sending.IsCompleted);
     }
 
