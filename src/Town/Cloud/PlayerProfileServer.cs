@@ -35,6 +35,9 @@ public sealed class PlayerProfileServer : PlayerProfile
         return Player.Run(ServerDataTransfer.ProfileDrop(userID).ToCoroutine());
     }
 
+    /// <summary>The device has this account's town now, which must not be saved over that of the account before.</summary>
+    internal static void HandOver(string userID) => Preferences.Set(OwnerKey, userID);
+
     /// <summary>An account gets this device's town only when the player has chosen between it and that of the account.</summary>
     string FindOwner() =>
         Player.UserId is var id && id != Player.IMEI && !ProfileUploader.IsHeld(id) ? id : Preferences.GetText(OwnerKey, NativeTools.IMEI);

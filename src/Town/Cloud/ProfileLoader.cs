@@ -88,7 +88,7 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
             // He may have logged in with another account meanwhile.
             AskIfHeld();
         });
-        (preview.FailureButtons, preview.LeastLevel) = ([LoadFailedOK!], level);
+        (preview.FailureButtons, preview.LeastLevel, preview.Owner) = ([LoadFailedOK!], level, id);
         preview.Begin(() => PlayerNetworkUtilities.LoadWebProfile(Player.Current, id, loadDefaultOnError: false));
     }
 

@@ -36,6 +36,9 @@ sealed class ProfilePreview
     /// <summary>The level that the shown game has at least.</summary>
     public int LeastLevel { get; set; }
 
+    /// <summary>The account from which the shown game came, if it came from one.</summary>
+    public string? Owner { get; set; }
+
     /// <summary>Told when the player has decided: whether he kept what he saw, and that is written down.</summary>
     public Action<bool>? Ended { get; init; }
 
@@ -92,6 +95,8 @@ sealed class ProfilePreview
     {
         End();
         Adoptions++;
+        if (Owner != null && Player.CurrentProfileLoader is PlayerProfileServer)
+            PlayerProfileServer.HandOver(Owner);
         Store.Release();
         Player.OnSaved += Finish;
         Player.OnBeforeLoad += Forget;

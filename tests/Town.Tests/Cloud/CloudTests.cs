@@ -199,6 +199,7 @@ public sealed class CloudTests : IDisposable
     [InlineData("[]", "Back to mine", "5")]
     [InlineData("[]", "Cancel", "5")]
     [InlineData("[]", null, "5")]
+    [InlineData(Keeper, "Keep this one", "5")]
     [InlineData(Keeper, "Back to mine", "30")]
     [InlineData(Keeper, "Cancel", "30")]
     [InlineData(Keeper, null, "5")]
