@@ -99,7 +99,7 @@ public sealed class ProfileLoader() : ProfileOffer("cloud_title")
         yield return asking;
         // Read at once, since it holds the server's present time.
         var info = asking.Result.IsOk ? Read(asking.Result.Body) : null;
-        if (info == null && asking.Result.IsOk)
+        if (info == null && asking.Result.Status != 0)
         {
             // A server in trouble says all sorts of things. Only when it is asked for the town itself it has a word for "none".
             var fetching = ServerDataTransfer.ProfileGet(id, allowFail: true);

@@ -67,6 +67,23 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_has_no_page_for_an_account_without_a_town_gets_that_town()
+    {
+        using var device = new CloudRun(server);
+        server.Trouble = async context =>
+        {
+            if (!context.Request.HasFormContentType || (await context.Request.ReadFormAsync())["mode"] != "CLOUD")
+                return false;
+            context.Response.StatusCode = 404;
+            return true;
+        };
+        device.LogIn();
+        CloudRun.WaitFor(() => !ProfileUploader.IsHeld("me"));
+        device.Rest();
+        CloudRun.WaitFor(() => LevelOnline() == "1");
+    }
+
+    [Fact]
     public void Whoever_closes_the_offer_of_his_town_online_without_an_answer_keeps_both()
     {
         using var device = LogInTo(30);
