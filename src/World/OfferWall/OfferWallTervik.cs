@@ -164,10 +164,10 @@ public sealed partial class OfferWallTervik : Component
             Delay.Call(() => AddItems(amount));
     }
 
-    /// <summary>Changes the currency for gems. What is told twice is given once.</summary>
+    /// <summary>Changes the currency for gems. What is told twice is given once, and nothing to a town that may not stay.</summary>
     void AddItems(int amount)
     {
-        if (Clocks.time - lastTimeAdd < AddPause)
+        if (Clocks.time - lastTimeAdd < AddPause || Player.Current is not { Loaded: true, IsOnTrial: false })
         {
             Delay.CallIn(Service!.RequestBalance, RetryDelay);
             return;

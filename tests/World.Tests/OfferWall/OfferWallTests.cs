@@ -39,6 +39,27 @@ public class OfferWallTests : Hamlet
         Assert.Equal((25, 0), (Count(Gem), wall.Balance));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Coins_that_come_while_another_town_is_tried_out_or_the_own_one_loads_wait_for_the_own_one(bool isOnTrial)
+    {
+        Begin("key");
+        var player = Player.Current;
+        player.Save(forced: true);
+        wall.Earn(25);
+        if (isOnTrial)
+        {
+            player.IsOnTrial = true;
+            Play(12);
+        }
+        player.Load();
+        Play(1);
+        player.IsOnTrial = false;
+        Play(10);
+        Assert.Equal((25, 0), (Count(Gem), wall.Balance));
+    }
+
     [Fact]
     public void The_wall_opens_from_a_level_on()
     {
