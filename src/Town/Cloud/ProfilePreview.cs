@@ -33,6 +33,9 @@ sealed class ProfilePreview
     /// <summary>The button under the failure, if it has one.</summary>
     public string[] FailureButtons { get; set; } = [];
 
+    /// <summary>Whether the question waits for a free screen.</summary>
+    public bool IsQueued { get; set; }
+
     /// <summary>The level that the shown game has at least.</summary>
     public int LeastLevel { get; set; }
 
@@ -41,6 +44,9 @@ sealed class ProfilePreview
 
     /// <summary>Told when the player has decided: whether he kept what he saw, and that is written down.</summary>
     public Action<bool>? Ended { get; init; }
+
+    /// <summary>Told when the other game couldn't be shown, so that nothing is decided.</summary>
+    public Action? Failed { get; set; }
 
     static Player Player => Player.Current;
 
@@ -75,10 +81,17 @@ sealed class ProfilePreview
             yield break;
         }
         yield return ReturnToOwn();
+        Failed?.Invoke();
         Player.CallTimeout(() => Messages.ShowDialogQueued(Title, null, Failure, FailureButtons), Regret);
     }
 
-    void Ask() => Messages.ShowDialog(Title, Decide, Question, Keep, AskLater, GoBack);
+    void Ask()
+    {
+        if (IsQueued)
+            Messages.ShowDialogQueued(Title, Decide, Question, Keep, AskLater, GoBack);
+        else
+            Messages.ShowDialog(Title, Decide, Question, Keep, AskLater, GoBack);
+    }
 
     void Decide(int answer)
     {

@@ -25,9 +25,13 @@ public sealed class ProfileTransfer() : ProfileOffer("transfer_title")
             Run(Check());
     }
 
-    /// <summary>Shows a town that another build has left. Tells when the player has decided whether to keep it.</summary>
-    public void DoLoad(string profileData, Action<bool> onFinished) =>
-        MakePreview("ProfileTransferPreview", PreviewModeFailMessage, onFinished).Begin(() => Player.Current.StartCoroutine<bool>(Load(profileData)));
+    /// <summary>Shows a town that another build has left. Tells whether it was kept, when the player has decided or it can't be shown.</summary>
+    public void DoLoad(string profileData, Action<bool> onFinished)
+    {
+        var preview = MakePreview("ProfileTransferPreview", PreviewModeFailMessage, onFinished);
+        (preview.IsQueued, preview.Failed) = (true, () => onFinished(false));
+        preview.Begin(() => Player.Current.StartCoroutine<bool>(Load(profileData)));
+    }
 
     protected override void OnWake() => Player.OnAfterLoaded += CheckTransfer;
 

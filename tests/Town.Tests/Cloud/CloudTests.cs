@@ -283,8 +283,46 @@ public sealed class CloudTests : IDisposable
         Assert.DoesNotContain("other", Player.param.Keys);
         device.Again();
         Assert.Equal(3, Player.Current.level);
+    }
 
-        static string Pack(int level) => PlayerProfileLocal.Encode(SDK.Players.ZipFile.Save(new Dictionary<string, string>(OwnTown(level)) { ["other"] = "{}" }, PlayerProfile.GetPassword(Player.Sole)));
+    [Fact]
+    public void The_question_about_a_town_from_another_build_waits_for_a_free_screen()
+    {
+        using var device = new CloudRun(server);
+        Player.Current.Save(forced: true);
+        Scenes.Find<ProfileTransfer>()!.DoLoad(Pack(7), _ => { });
+        CloudRun.WaitFor(() => Player.Current is { level: 7, Loaded: true });
+        for (var times = 0; times < 2; times++)
+        {
+            device.Wait(2);
+            device.Tap("Settings");
+            device.Wait(15);
+            Assert.DoesNotContain("Look around", UIProbe.Texts());
+            HeadlessRun.Press(Key.Escape);
+            device.Wait(1);
+            device.Tap("Look around");
+        }
+    }
+
+    [Fact]
+    public void Whoever_waits_for_a_town_from_another_build_is_told_when_it_can_not_be_shown()
+    {
+        using var device = new CloudRun(server);
+        var told = new List<bool>();
+        Scenes.Find<ProfileTransfer>()!.DoLoad(PlayerProfileLocal.Encode([1, 2, 3]), told.Add);
+        CloudRun.WaitFor(() => UIProbe.Texts().Contains("transfer_failed".Localize()));
+        Assert.Equal([false], told);
+    }
+
+    [Fact]
+    public void A_town_online_that_can_not_be_shown_is_left_alone()
+    {
+        using var device = LogInTo(30);
+        server["me"] = [(byte)'+'];
+        device.Wait(0.6);
+        device.Tap("Have a look");
+        device.Tap("OK");
+        Assert.True(ProfileUploader.IsHeld("me"));
     }
 
     [Theory]
@@ -668,6 +706,9 @@ public sealed class CloudTests : IDisposable
         var sending = ServerDataTransfer.ProfileSend(town, account, new() { [StoreParamName.userID] = account, [StoreParamName.Level] = town["lvl"] });
         CloudRun.WaitFor(() => sending.IsCompleted);
     }
+
+    /// <summary>As another build would leave it.</summary>
+    static string Pack(int level) => PlayerProfileLocal.Encode(SDK.Players.ZipFile.Save(new Dictionary<string, string>(OwnTown(level)) { ["other"] = "{}" }, PlayerProfile.GetPassword(Player.Sole)));
 
     static Dictionary<string, string> OwnTown(int level) => new(Player.param) { ["lvl"] = $"{level}" };
 
