@@ -82,7 +82,8 @@ public sealed class LoadedPromo
     public void Delete()
     {
         UnTexture();
-        File.Delete(FullPath);
+        if (File.Exists(FullPath))
+            File.Delete(FullPath);
     }
 
     /// <summary>Lets the picture go until it is shown again.</summary>

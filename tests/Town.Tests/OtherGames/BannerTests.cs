@@ -96,6 +96,17 @@ public sealed class BannerTests : IDisposable
         Assert.Equal((pictures, isFileKept), (game.Landscape.Count, File.Exists(file)));
     }
 
+    [Theory]
+    [InlineData("""{ "filecode": "old", "percent": 0 }""")]
+    [InlineData("""{ "filecode": "old" }""")]
+    public void A_picture_without_weight_keeps_no_other_from_a_new_device(string picture)
+    {
+        Tell($$"""{ "game_id": 4, "landscape": [{{picture}}, { "filecode": "boats", "percent": 9 }] }""");
+        using var device = new CloudRun(server);
+        Player.Current.level = 4;
+        CloudRun.WaitFor(() => BannerRouter.Instance!.GetGame(4, create: false)?.Landscape is [{ Name: "boats", IsLoaded: true }]);
+    }
+
     void Tell(string game) =>
         server.Pages["/content/WIN/com.tervik.town/art.json"] = Encoding.UTF8.GetBytes($$"""{ "store": "{{server.Address}}/pictures/{0}.jpg", "data": [{{game}}] }""");
 }
