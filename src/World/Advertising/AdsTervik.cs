@@ -47,7 +47,7 @@ public sealed partial class AdsTervik : AdManager<VideoAdsWrapper>
             return false;
         if (IsVideoSkipEnabled(tag))
             return true;
-        if (GetLeftCount(tag) <= 0)
+        if (!manager.HasQuota(tag))
             return false;
         if (manager.videoLoaded)
             return true;
@@ -153,6 +153,8 @@ public sealed partial class AdsTervik : AdManager<VideoAdsWrapper>
             LoadVideo();
         });
     }
+
+    bool HasQuota(string tag) => SettingsOf(tag) is { } settings ? settings.showsLeft > 0 : UnlimitedAds || currentPoolSize > 0;
 
     void Charge(string tag)
     {

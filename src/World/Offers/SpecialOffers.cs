@@ -54,12 +54,14 @@ public sealed class SpecialOffers : Component
     {
         Conditions.Init();
         Conditions.OnUnlocked += TryTakeOffer;
+        Store.CatalogLoaded += AwaitTimeout;
     }
 
     protected override void OnDestroy()
     {
         Conditions.OnUnlocked -= TryTakeOffer;
         Conditions.Unsubscribe();
+        Store.CatalogLoaded -= AwaitTimeout;
         Player.OnLoaded -= OnLoaded;
         Player.OnLevelUp -= OnLevelUp;
         VirtualGood.OnGlobalPurchased -= OnPurchased;

@@ -15,7 +15,7 @@ public class AdTests : Hamlet
     readonly List<string> told = [];
 
     /// <summary>Starts the game with a pool of 3 videos that regains one every 10 minutes, and 2 videos a day for the wheel.</summary>
-    void Begin(string places = Places, string cooldown = "600")
+    void Begin(string places = Places, string cooldown = "600", string pool = """ "poolSizeExp": "3" """)
     {
         Open("",
             ("DataManager", """{ "type": "DataManager", "bundles": "BundleManager", "allAssets": ["ItemDatabase", "EntityDatabase", "PlayerExperience", "QuestDatabase", "TaskDatabase"] }"""),
@@ -29,7 +29,7 @@ public class AdTests : Hamlet
                 {
                   "type": "Template",
                   "components": [
-                    { "type": "AdsTervik", "poolSizeExp": "3", "cooldownTimeExp": "{{cooldown}}", "tagSettings": [{ "tag": "wheel", "showsPerDay": 2 }] },
+                    { "type": "AdsTervik", {{pool}}, "cooldownTimeExp": "{{cooldown}}", "tagSettings": [{ "tag": "wheel", "showsPerDay": 2 }] },
                     { "type": "InterstitialsTervik", "trackedWindows": ["TestWindow"] },
                     { "type": "BannersTervik" }
                   ]
@@ -122,6 +122,15 @@ public class AdTests : Hamlet
         Begin(cooldown: "L - 1");
         Watch("shop", AdEvent.RewardReceived);
         Assert.Equal(3, AdsTervik.GetLeftCount("shop"));
+    }
+
+    [Fact]
+    public void Unlimited_videos_need_no_pool_but_leave_a_tag_its_own_number()
+    {
+        Begin(pool: """ "unlimited": true """);
+        foreach (var tag in new[] { "wheel", "wheel", "shop" })
+            Watch(tag, AdEvent.RewardReceived);
+        Assert.Equal((true, false), (AdsTervik.RewardVideoReady("shop"), AdsTervik.RewardVideoReady("wheel")));
     }
 
     [Fact]

@@ -80,6 +80,19 @@ public class OfferTests : Market
     }
 
     [Fact]
+    public void An_offer_that_is_due_comes_when_a_slow_shop_has_told_what_it_sells()
+    {
+        Begin(withShop: false);
+        Store.Connect(Shop);
+        Play(10);
+        Assert.Equal("gems", SpecialOffers.Offer?.OfferName);
+        Wait(1);
+        Store.Reload(null);
+        Play(10);
+        Assert.False(SpecialOffers.IsActive);
+    }
+
+    [Fact]
     public void Nothing_is_offered_that_no_shop_sells()
     {
         Begin(withShop: false);
