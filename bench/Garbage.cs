@@ -31,9 +31,9 @@ sealed class Garbage : Newcomer
         foreach (var (deed, garbage) in player.ofDeeds.OrderByDescending(deed => deed.Value).Take(5))
             Console.WriteLine($"  {$"  when he {deed}",-56}{garbage / 1e6 / Minutes,11:0.###} MB");
         player.frames.Clear();
-        player.Pass(60);
-        // People make up their minds, and the game is saved.
-        table.Row("in a minute of looking on", player.frames.Sum() / 1e6, 1, "MB");
+        player.Pass(60 * Minutes);
+        // People make up their minds, and the game is saved. A model that is seen for the first time takes a megabyte, in whichever minute that is.
+        table.Row("in a minute of looking on", player.frames.Sum() / 1e6 / Minutes, 1, "MB");
         table.Row("in most frames of it", Table.Median([.. player.frames]), 0, "B");
     }
 
