@@ -28,7 +28,8 @@ public class TwoTownsTests() : TownRun(TwinTown())
             Do();
             Play(moment);
             Visit();
-            Assert.Equal("", string.Join(", ", Harvest().Except(atHome).Select(had => $"{had} instead of {atHome.GetValueOrDefault(had.Key)} after {moment} s")));
+            var had = Harvest();
+            Assert.True(had.ToHashSet().SetEquals(atHome), $"After {moment} s: {string.Join(", ", had.Except(atHome))} instead of {string.Join(", ", atHome.Except(had))}");
         }
 
         void Do()
