@@ -75,7 +75,8 @@ public class DatabaseTests : FreshRun
         plants.Fill([carrot, beet]);
         Assert.Same(carrot, plants[1]);
         Assert.Empty(carrot.FindMistakes());
-        Assert.StartsWith("\"beet\" has the same id 1 as \"carrot\"", Assert.Single(beet.FindMistakes()));
+        // Made by hand, the carrot stands in no file.
+        Assert.Equal("\"beet\" has the same id 1 as \"carrot\" in ; the one that saved towns know must keep it, and 2 is free for the other", Assert.Single(beet.FindMistakes()));
     }
 
     [Fact]
