@@ -55,7 +55,7 @@ public class TwoTownsTests() : TownRun(TwinTown())
     static Dictionary<string, string> BusyTown()
     {
         var town = ChangedSave.Grown;
-        var now = Clocks.ToTime(SaveTime(town));
+        var now = Clocks.ToTime(ChangedSave.TimeOf(town));
         var land = JsonNode.Parse(town["zn"])!;
         foreach (var (index, end) in new[] { (Cleared, now + 3), (BeingCleared, now + Day / 2) })
             land["o"]!.AsArray().Add(new JsonObject { ["i"] = index, ["t"] = end, ["tc"] = Day, ["r"] = index - 1 });
@@ -63,8 +63,6 @@ public class TwoTownsTests() : TownRun(TwinTown())
         town["last"] = $"{long.Parse(town["last"]) - TimeSpan.TicksPerDay}";
         return town;
     }
-
-    static DateTime SaveTime(Dictionary<string, string> town) => DateTimeOffset.FromUnixTimeSeconds(long.Parse(town["utc"])).UtcDateTime;
 
     static (string, byte[]) TwinTown() => ("twin.json", Encoding.UTF8.GetBytes(new JsonObject
     {
@@ -75,10 +73,8 @@ public class TwoTownsTests() : TownRun(TwinTown())
 
     void BeginDay()
     {
-        var town = BusyTown();
         StartAnew();
-        Clock.Utc = SaveTime(town);
-        PlayerProfileLocal.SaveToPrefs(town, PlayerProfile.GetPassword(Player.Sole), "data_0");
+        ChangedSave.PutOn(this, BusyTown());
         Begin();
         WindowBase.CanOpenGlobal += window => window is not UILevelUpInterface;
         Enter(withLessons: true);

@@ -25,6 +25,16 @@ public sealed class ChangedSave : HeadlessRun
         }
     }
 
+    /// <summary>When a game was saved.</summary>
+    public static DateTime TimeOf(Dictionary<string, string> town) => DateTimeOffset.FromUnixTimeSeconds(long.Parse(town["utc"])).UtcDateTime;
+
+    /// <summary>Leaves a game on a device as if it had been saved there a moment ago.</summary>
+    public static void PutOn(HeadlessRun device, Dictionary<string, string> town)
+    {
+        device.Clock.Utc = TimeOf(town);
+        PlayerProfileLocal.SaveToPrefs(town, PlayerProfile.GetPassword(Player.Sole), "data_0");
+    }
+
     /// <summary>The saved game of a town that somebody has played up to a level, at a moment when everything is going on at once.</summary>
     public static Dictionary<string, string> Grow(int level)
     {
@@ -119,7 +129,7 @@ public sealed class ChangedSave : HeadlessRun
     Dictionary<string, double> Load(Dictionary<string, string> profile)
     {
         StartAnew();
-        Clock.Utc = DateTimeOffset.FromUnixTimeSeconds(long.Parse(whole["utc"])).UtcDateTime;
+        Clock.Utc = TimeOf(whole);
         var password = PlayerProfile.GetPassword(Player.Sole);
         PlayerProfileLocal.SaveToPrefs(profile, password, "data_0");
         PlayerProfileLocal.SaveToPrefs(whole, password, "data_1");

@@ -40,8 +40,7 @@ public class ClockChangeTests : TownRun
     void Open(Dictionary<string, string> profile)
     {
         StartAnew();
-        Clock.Utc = DateTimeOffset.FromUnixTimeSeconds(long.Parse(profile["utc"])).UtcDateTime;
-        PlayerProfileLocal.SaveToPrefs(profile, PlayerProfile.GetPassword(Player.Sole), "data_0");
+        ChangedSave.PutOn(this, profile);
         Begin();
         Play(5);
         Player.Current.Save(forced: true);

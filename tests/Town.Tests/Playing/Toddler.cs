@@ -30,9 +30,7 @@ public sealed partial class Toddler : HeadlessRun
             (45, DragIcon), (20, PressButton), (20, TapThing), (4, CarryThing), (5, Build), (2, TapAnywhere), (2, PullMap), (1, TurnWheel),
             (1, () => Tell("strikes Escape") && Strike(Key.Escape)), (1, Resize), (1, () => Wait(100)), (1, Sleep), (1, Leave),
         ];
-        var town = ChangedSave.Grown;
-        Clock.Utc = DateTimeOffset.FromUnixTimeSeconds(long.Parse(town["utc"])).UtcDateTime;
-        PlayerProfileLocal.SaveToPrefs(town, PlayerProfile.GetPassword(Player.Sole), "data_0");
+        ChangedSave.PutOn(this, ChangedSave.Grown);
         Load();
         Enter();
         foreach (var item in ItemDatabase.Instance.Where(item => item.ID != Item.ExperienceID))

@@ -130,10 +130,7 @@ public class CollectionTests : TownRun
     [Fact]
     public void A_monument_says_how_much_it_helps()
     {
-        var monument = EntityBase.Create(Dinosaur, new(10, 0, 8))!;
-        GameCamera.Instance.ShowInstant(monument.ViewObjectWorldPosition + new Vector3(4, 0, 0), false);
-        Play(0.1);
-        Click(PixelOf(monument.ViewObjectWorldPosition + new Vector3(0, 0.6f, 0)));
+        var monument = TapMonumentFromAfar();
         Play(1.5);
         Assert.InRange(Vector3.Distance(monument.ViewObjectWorldPosition, GameCamera.PointCamera()), 0, 1);
         Assert.Contains(TextsInSight(), text => text.EndsWith("Each one adds 1%, up to 15%.", StringComparison.Ordinal));
@@ -142,10 +139,7 @@ public class CollectionTests : TownRun
     [Fact]
     public void A_monument_says_nothing_to_whoever_has_opened_the_shop_on_the_way_to_it()
     {
-        var monument = EntityBase.Create(Dinosaur, new(10, 0, 8))!;
-        GameCamera.Instance.ShowInstant(monument.ViewObjectWorldPosition + new Vector3(4, 0, 0), false);
-        Play(0.1);
-        Click(PixelOf(monument.ViewObjectWorldPosition + new Vector3(0, 0.6f, 0)));
+        TapMonumentFromAfar();
         Click("Shop");
         Play(1.5);
         Assert.IsType<ShopWindow>(Assert.Single(WindowBase.Opened));
@@ -167,4 +161,13 @@ public class CollectionTests : TownRun
     static bool CanBuy => Dinosaur.GetData<ComponentShopData>()!.CanBuy(Player.Current).Type == CanBuyResult.Success;
 
     static void Give(string item, double count) => PlayerItems.Current.AddItem(new Item(ItemDatabase.Instance[item], count), null, ProcessMethod.NoCheck, DisplayType.Hidden);
+
+    EntityBase TapMonumentFromAfar()
+    {
+        var monument = EntityBase.Create(Dinosaur, new(10, 0, 8))!;
+        GameCamera.Instance.ShowInstant(monument.ViewObjectWorldPosition + new Vector3(4, 0, 0), false);
+        Play(0.1);
+        Click(PixelOf(monument.ViewObjectWorldPosition + new Vector3(0, 0.6f, 0)));
+        return monument;
+    }
 }
